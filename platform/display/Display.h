@@ -1,0 +1,65 @@
+#pragma once
+
+#include "platform/display/Clock.h"
+#include "platform/display/Stage.h"
+
+#include <functional>
+
+namespace quenbrook
+{
+
+class Renderer;
+class Runtime;
+class TouchProcessor;
+
+// The GPU display over the native stage: owns the stage, runs its clocks and draws it. Without a window
+// everything but pixels works.
+class Display : public EventDispatcher
+{
+public:
+    static constexpr auto ROOT_CREATED = "rootCreated";
+
+    explicit Display(Runtime& runtime);
+
+    // Of the present run; there is one.
+    static Display& current();
+
+    // Rendering and clocks on and off. The root is built on the first frame after the first start.
+    void start();
+    void stop();
+    bool isRunning() const { return running; }
+    void setRootFactory(std::function<Ref<DisplayObject>()> factory);
+    DisplayObject* root() const;
+
+    Stage& stage() const { return *top; }
+    // Particle systems and list throws; no time scale.
+    FrameClock& clock() { return frameClock; }
+
+    // In device pixels.
+    const Rectangle& viewPort() const { return port; }
+    void setViewPort(const Rectangle& rectangle);
+    double contentScaleFactor() const;
+
+    Renderer* renderer() const { return painter.get(); }
+    TouchProcessor& touches() const { return *fingers; }
+
+    void dispose() override;
+
+protected:
+    void onMade() override;
+    ~Display() override;
+
+private:
+    void advanceFrame(double seconds);
+
+    Runtime& runtime;
+    Ref<Stage> top;
+    std::function<Ref<DisplayObject>()> rootFactory;
+    std::unique_ptr<Renderer> painter;
+    std::unique_ptr<TouchProcessor> fingers;
+    FrameClock frameClock;
+    Rectangle port;
+    bool running = false;
+};
+
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "platform/display/DisplayObject.h"
+
+#include <vector>
+
+namespace quenbrook
+{
+
+// Holds children, drawn and hit from the last to the first.
+class DisplayObjectContainer : public DisplayObject
+{
+public:
+    int numChildren() const { return static_cast<int>(children.size()); }
+
+    // Adding a child to its present parent only reorders, without events. An index beyond the end means
+    // the end.
+    template <typename T>
+    Ref<T> addChild(Ref<T> child)
+    {
+        insertChild(child.get(), numChildren());
+        return child;
+    }
+    template <typename T>
+    Ref<T> addChildAt(Ref<T> child, int index)
+    {
+        insertChild(child.get(), index);
+        return child;
+    }
+    void addChild(DisplayObject& child) { insertChild(&child, numChildren()); }
+    void addChildAt(DisplayObject& child, int index) { insertChild(&child, index); }
+
+    void removeChild(DisplayObject* child, bool dispose = false);
+    Ref<DisplayObject> removeChildAt(int index, bool dispose = false);
+    void removeChildren(bool dispose = false);
+
+    DisplayObject* getChildAt(int index) const;
+    DisplayObject* getChildByName(std::string_view name) const;
+    int getChildIndex(const DisplayObject* child) const;
+    void setChildIndex(DisplayObject& child, int index);
+    void swapChildren(DisplayObject& first, DisplayObject& second);
+    bool contains(const DisplayObject* object) const;
+
+    Rectangle getBounds(const DisplayObject* space) const override;
+    DisplayObject* hitTest(Point localPoint) override;
+    void broadcastEvent(Event& event) override;
+    using DisplayObject::broadcastEvent;
+    void dispose() override;
+    void render(Painter& painter) override;
+
+protected:
+    // Every way in leads through here.
+    virtual void insertChild(DisplayObject* child, int index);
+
+private:
+    std::vector<Ref<DisplayObject>> children;
+};
+
+}

@@ -1,0 +1,92 @@
+#pragma once
+
+#include "platform/base/Disposable.h"
+
+#include <array>
+
+namespace quenbrook
+{
+
+class DisplayObject;
+class FilterCache;
+
+// Changes how one object is drawn with all below it; neither bounds nor hits. Filters are not shared.
+class Filter : public Disposable
+{
+public:
+    // Draws the filtered object once and shows that picture until the next call or the filter's end.
+    void cache();
+    bool isCached() const { return cached != nullptr; }
+
+    void dispose() override;
+
+protected:
+    Filter();
+    ~Filter() override;
+    void markChanged();
+
+private:
+    friend class FilterPass;
+    friend class DisplayObject;
+
+    DisplayObject* target = nullptr;
+    std::unique_ptr<FilterCache> cached;
+};
+
+// Works on plain, not premultiplied, colours and clamps. The fifth column is a share of the full range.
+class ColorMatrixFilter : public Filter
+{
+public:
+    ColorMatrixFilter();
+    explicit ColorMatrixFilter(const std::array<double, 20>& matrix);
+
+    const std::array<double, 20>& matrix() const { return values; }
+    void setMatrix(const std::array<double, 20>& matrix);
+    void adjustSaturation(double amount);
+    void adjustBrightness(double amount);
+    void concat(const std::array<double, 20>& matrix);
+
+private:
+    std::array<double, 20> values;
+};
+
+class BlurFilter : public Filter
+{
+public:
+    BlurFilter(double blurX, double blurY, double resolution = 1);
+
+    double blurX() const { return radius[0]; }
+    double blurY() const { return radius[1]; }
+    void setBlurX(double value);
+    void setBlurY(double value);
+    double resolution() const { return share; }
+
+private:
+    double radius[2];
+    double share;
+};
+
+class GlowFilter : public Filter
+{
+public:
+    GlowFilter(int color, double alpha = 1, double blurX = 1, double blurY = 1, double strength = 1);
+
+    int color() const { return tint; }
+    void setColor(int rgb);
+    double alpha() const { return opacity; }
+    void setAlpha(double value);
+    double blurX() const { return radius[0]; }
+    void setBlurX(double value);
+    double blurY() const { return radius[1]; }
+    void setBlurY(double value);
+    double strength() const { return power; }
+    void setStrength(double value);
+
+private:
+    int tint;
+    double opacity;
+    double radius[2];
+    double power;
+};
+
+}

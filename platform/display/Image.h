@@ -1,0 +1,47 @@
+#pragma once
+
+#include "platform/display/Quad.h"
+#include "platform/display/Texture.h"
+
+namespace quenbrook
+{
+
+enum class Smoothing { None, Bilinear };
+
+// A picture: whole, cropped by texture coordinates, stretched in its middle, or repeated.
+class Image : public Quad
+{
+public:
+    explicit Image(Ref<Texture> texture);
+
+    Texture* texture() const { return picture.get(); }
+    // Keeps the size on screen unless told to take the new picture's.
+    void setTexture(Ref<Texture> texture);
+    void readjustSize();
+
+    Smoothing smoothing() const { return smooth; }
+    void setSmoothing(Smoothing smoothing);
+
+    // Texture coordinates of a corner (0 top left, 1 top right, 2 bottom left, 3 bottom right), where
+    // 0 to 1 is the texture, also when that is a region.
+    Point texCoords(int corner) const { return corners[corner]; }
+    void setTexCoords(int corner, Point coordinates);
+
+    // The middle that stretches; the corners keep their size whatever the image's own scale is.
+    const std::optional<Rectangle>& scale9Grid() const { return middle; }
+    void setScale9Grid(std::optional<Rectangle> grid);
+    // (0, 0, 0, 0): the texture repeats at its own size from the top left, the last one cut.
+    const std::optional<Rectangle>& tileGrid() const { return tile; }
+    void setTileGrid(std::optional<Rectangle> grid);
+
+    void render(Painter& painter) override;
+
+private:
+    Ref<Texture> picture;
+    Point corners[4] = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
+    std::optional<Rectangle> middle;
+    std::optional<Rectangle> tile;
+    Smoothing smooth = Smoothing::Bilinear;
+};
+
+}

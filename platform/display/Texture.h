@@ -1,0 +1,54 @@
+#pragma once
+
+#include "platform/base/Geometry.h"
+#include "platform/base/Ref.h"
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+namespace quenbrook
+{
+
+// Decoded pixels: RGBA, not premultiplied, rows from the top.
+struct Pixels {
+    int width = 0;
+    int height = 0;
+    std::vector<uint8_t> rgba;
+
+    bool isEmpty() const { return rgba.empty(); }
+    uint32_t at(int x, int y) const;
+};
+
+// A sheet on the graphics processor, rebuilt from its pixels after the context was lost. It lives as long
+// as a texture of it does.
+class TextureSheet;
+
+// A region of a sheet, measured in design units: `scale` says how many pixels one unit has.
+class Texture : public Counted
+{
+public:
+    static Ref<Texture> fromPixels(Pixels pixels, double scale = 1);
+    static Ref<Texture> fromColor(int width, int height, int rgb, double alpha = 1);
+
+    Texture(Ref<TextureSheet> sheet, const Rectangle& region, const Rectangle& frame, double scale);
+
+    // A part of this texture; `frame` is the untrimmed rectangle relative to the region, if trimmed.
+    Ref<Texture> part(const Rectangle& region, const Rectangle* frame = nullptr) const;
+
+    double width() const { return frame.width; }
+    double height() const { return frame.height; }
+    double scale() const { return pixelsPerUnit; }
+    // In units of the whole sheet, and where the region lies in the untrimmed picture.
+    const Rectangle& regionInSheet() const { return region; }
+    const Rectangle& untrimmed() const { return frame; }
+    TextureSheet& sheet() const { return *source; }
+
+private:
+    Ref<TextureSheet> source;
+    Rectangle region;
+    Rectangle frame;
+    double pixelsPerUnit;
+};
+
+}
