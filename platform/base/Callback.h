@@ -7,11 +7,9 @@
 #include <type_traits>
 #include <utility>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
-namespace callbacks
-{
+namespace callbacks {
 
 // A callable on its way into a `Callback` of some signature: `Callback(this, &Window::onClose)`.
 template <typename Owner, typename Function>
@@ -96,8 +94,7 @@ void invoke(Invoke&& call, std::tuple<Arguments...> arguments)
 // What copies of one callback share. It ends with its owner and drops the closure at once, or, when
 // the closure is running, as soon as it has returned.
 template <typename... Arguments>
-class Body : public Counted, public OwnerLink
-{
+class Body : public Counted, public OwnerLink {
 public:
     virtual void call(Arguments... arguments) = 0;
     virtual bool sameAs(const Body& other) const { return this == &other; }
@@ -128,8 +125,7 @@ protected:
 };
 
 template <typename Function, typename... Arguments>
-class ClosureBody final : public Body<Arguments...>
-{
+class ClosureBody final : public Body<Arguments...> {
 public:
     explicit ClosureBody(Function&& function) : function(new Function(std::move(function))) {}
     ~ClosureBody() override { delete function; }
@@ -149,8 +145,7 @@ private:
 };
 
 template <typename Owner, typename Method, typename... Arguments>
-class MemberBody final : public Body<Arguments...>
-{
+class MemberBody final : public Body<Arguments...> {
 public:
     MemberBody(Owner& owner, Method method) : owner(&owner), method(method) {}
 
@@ -184,8 +179,7 @@ private:
 // gone it does nothing, and its closure is released. Without an owner, `Callback([…] { … })`, it
 // always runs.
 template <typename... Arguments>
-class Callback
-{
+class Callback {
 public:
     Callback() = default;
     Callback(std::nullptr_t) {}
@@ -238,16 +232,14 @@ private:
 };
 
 template <typename Owner, typename Function>
-class Callback<callbacks::Owned<Owner, Function>>
-{
+class Callback<callbacks::Owned<Owner, Function>> {
 public:
     Callback(Owner* owner, Function function) : callable{owner, std::move(function)} {}
     callbacks::Owned<Owner, Function> callable;
 };
 
 template <typename Function>
-class Callback<callbacks::Free<Function>>
-{
+class Callback<callbacks::Free<Function>> {
 public:
     explicit Callback(Function function) : callable{std::move(function)} {}
     callbacks::Free<Function> callable;

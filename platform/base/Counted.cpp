@@ -8,11 +8,9 @@
 #include <memory>
 #include <unordered_map>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
-namespace
-{
+namespace {
 
 // Never destroyed: objects of the longest life still count themselves out at the program's end.
 std::unordered_map<std::string, size_t>& livingTable()

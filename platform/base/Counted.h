@@ -6,8 +6,7 @@
 #include <string>
 #include <typeinfo>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 class Counted;
 
@@ -18,8 +17,7 @@ struct WeakBlock {
 };
 
 // How many objects of each class exist, for leak tests.
-class LivingObjects
-{
+class LivingObjects {
 public:
     static size_t count();
     static std::map<std::string, size_t> byClass();
@@ -27,8 +25,7 @@ public:
 
 // Base of everything that others may still hold when its owner lets go. Objects are made by `make`,
 // which holds the first reference, so that an object may hand out `Ref(this)` while it is being made.
-class Counted
-{
+class Counted {
 public:
     Counted(const Counted&) = delete;
     Counted& operator=(const Counted&) = delete;

@@ -1,7 +1,6 @@
 #include "platform/base/Disposable.h"
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 bool OwnerLink::linkTo(Disposable& owner)
 {

@@ -2,15 +2,13 @@
 
 #include "platform/base/Ref.h"
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 class Disposable;
 
 // Something that ends with an object: a callback's closure, a running tween, an entry beside it.
 // When the object is disposed or gone, `onOwnerEnded` is called once, with the link already cut.
-class OwnerLink
-{
+class OwnerLink {
 public:
     OwnerLink() = default;
     OwnerLink(const OwnerLink&) = delete;
@@ -34,8 +32,7 @@ private:
 
 // An object whose life can end before the last reference to it goes. After `dispose` it can still be
 // asked and called without harm, and nothing that belonged to it runs any more.
-class Disposable : public Counted
-{
+class Disposable : public Counted {
 public:
     // May be called twice. Subclasses end their own things first or last, as their callers expect.
     virtual void dispose();

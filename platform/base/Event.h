@@ -5,15 +5,13 @@
 #include <any>
 #include <string>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 class EventDispatcher;
 
 // Something that happened, told by name. Subclasses carry what belongs to their kind; small extras
 // travel in `data`.
-class Event
-{
+class Event {
 public:
     explicit Event(std::string type, std::any data = {}, bool bubbles = false)
         : type(std::move(type)), data(std::move(data)), bubbles(bubbles)

@@ -4,8 +4,7 @@
 
 #include <algorithm>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 void EventDispatcher::addEventListener(std::string_view type, Listener listener, int priority)
 {

@@ -6,15 +6,13 @@
 #include <string_view>
 #include <vector>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 using Listener = Callback<Event&>;
 
 // Sends events to those who listen, before `dispatchEvent` returns. Listeners may add, remove, dispose
 // and dispatch while it runs; an exception ends only the listener that threw it.
-class EventDispatcher : public Disposable
-{
+class EventDispatcher : public Disposable {
 public:
     // Adding the same listener again keeps the first registration. Higher priorities hear first.
     void addEventListener(std::string_view type, Listener listener, int priority = 0);

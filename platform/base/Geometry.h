@@ -3,8 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 struct Point {
     double x = 0;

@@ -7,13 +7,11 @@
 #include <type_traits>
 #include <utility>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 // Owns a counted object. A plain pointer or reference only borrows for the length of a call.
 template <typename T>
-class Ref
-{
+class Ref {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
@@ -72,8 +70,7 @@ private:
 
 // Watches a counted object without keeping it.
 template <typename T>
-class Weak
-{
+class Weak {
 public:
     Weak() = default;
     Weak(std::nullptr_t) {}

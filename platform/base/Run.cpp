@@ -3,11 +3,9 @@
 #include <cstdio>
 #include <stdexcept>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
-namespace
-{
+namespace {
 
 RunScope* present = nullptr;
 

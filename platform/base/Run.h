@@ -7,13 +7,11 @@
 #include <string>
 #include <vector>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 // Everything that belongs to one run of the application. A test can start the application twice in one
 // process: the second run finds nothing of the first.
-class RunScope
-{
+class RunScope {
 public:
     RunScope();
     ~RunScope();
@@ -47,8 +45,7 @@ private:
 
 // Class-wide state: made on first use in a run, ended with the run in reverse order.
 template <typename T>
-class PerRun
-{
+class PerRun {
 public:
     PerRun() : PerRun([] { return T(); }) {}
     explicit PerRun(T (*initial)()) : initial(initial), number(RunScope::newSlotNumber()) {}

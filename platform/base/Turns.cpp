@@ -4,11 +4,9 @@
 
 #include <vector>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
-namespace
-{
+namespace {
 
 PerRun<std::vector<Callback<>>> waiting;
 

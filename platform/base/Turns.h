@@ -4,13 +4,11 @@
 
 #include <concepts>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 // Work for a later turn of the loop, in the order in which it was given. Each run of the application has
 // its own queue.
-class Turns
-{
+class Turns {
 public:
     static void later(Callback<> work);
     template <std::invocable Function>

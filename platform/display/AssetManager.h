@@ -9,8 +9,7 @@
 #include <string>
 #include <vector>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 class Sound;
 class TextureAtlas;
@@ -23,8 +22,7 @@ struct TextureOptions {
 };
 
 // One bit a pixel: where a sheet is solid enough to be touched.
-class HitMask : public Counted
-{
+class HitMask : public Counted {
 public:
     HitMask(const Pixels& pixels);
     // In pixels of the whole sheet.
@@ -45,8 +43,7 @@ struct HitRegion {
 
 // Loaded art by kind and name. One name may exist once a kind; adding a taken name replaces the entry,
 // removing drops the name only: whoever shows a texture keeps it.
-class AssetManager : public EventDispatcher
-{
+class AssetManager : public EventDispatcher {
 public:
     static constexpr auto TEXTURES_RESTORED = "texturesRestored";
 
@@ -96,8 +93,7 @@ private:
 };
 
 // A sheet with named regions.
-class TextureAtlas : public Counted
-{
+class TextureAtlas : public Counted {
 public:
     explicit TextureAtlas(Ref<Texture> sheet) : sheet(std::move(sheet)) {}
 

@@ -7,8 +7,7 @@
 #include <string_view>
 #include <unordered_map>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 class XmlNode;
 
@@ -24,8 +23,7 @@ struct Glyph {
 };
 
 // A face from a descriptor and its sheet. Metrics are in units of the native size.
-class BitmapFont : public Counted
-{
+class BitmapFont : public Counted {
 public:
     std::string name;
     double size = 0;
@@ -42,8 +40,7 @@ private:
 };
 
 // Faces by name without regard to letter case. An unknown name gives the first one registered.
-class Fonts
-{
+class Fonts {
 public:
     static void add(Ref<BitmapFont> font);
     // Reads a .fnt description over its sheet and registers the face under the name it holds.

@@ -4,12 +4,10 @@
 
 #include <vector>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 // Filled circles and quadrilaterals.
-class Canvas : public DisplayObject
-{
+class Canvas : public DisplayObject {
 public:
     void beginFill(int color, double alpha = 1);
     void endFill();

@@ -4,12 +4,10 @@
 
 #include <vector>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 // What a frame clock advances.
-class Animatable
-{
+class Animatable {
 public:
     virtual void advanceTime(double seconds) = 0;
 
@@ -19,8 +17,7 @@ protected:
 
 // Advances its members once a frame. It holds each member once; members may join, leave and end while
 // it runs: who leaves gets no more time in this pass, who joins starts with the next.
-class FrameClock
-{
+class FrameClock {
 public:
     // The counted object keeps the member alive while it is on the clock.
     void add(Animatable& member, Counted& object);

@@ -5,8 +5,7 @@
 
 #include <functional>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 class Renderer;
 class Runtime;
@@ -14,8 +13,7 @@ class TouchProcessor;
 
 // The GPU display over the native stage: owns the stage, runs its clocks and draws it. Without a window
 // everything but pixels works.
-class Display : public EventDispatcher
-{
+class Display : public EventDispatcher {
 public:
     static constexpr auto ROOT_CREATED = "rootCreated";
 

@@ -6,8 +6,7 @@
 #include <optional>
 #include <string>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 class DisplayObjectContainer;
 class Filter;
@@ -21,8 +20,7 @@ enum class VerticalAlign { Top, Center, Bottom };
 
 // Anything in the retained tree. Origin top left, y down, angles in radians clockwise, logical units.
 // Numbers that are none (NaN, infinity) never enter a property: the old value stays.
-class DisplayObject : public EventDispatcher
-{
+class DisplayObject : public EventDispatcher {
 public:
     static constexpr auto ADDED = "added";
     static constexpr auto ADDED_TO_STAGE = "addedToStage";

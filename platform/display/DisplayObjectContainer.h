@@ -4,12 +4,10 @@
 
 #include <vector>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 // Holds children, drawn and hit from the last to the first.
-class DisplayObjectContainer : public DisplayObject
-{
+class DisplayObjectContainer : public DisplayObject {
 public:
     int numChildren() const { return static_cast<int>(children.size()); }
 

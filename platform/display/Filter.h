@@ -4,15 +4,13 @@
 
 #include <array>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 class DisplayObject;
 class FilterCache;
 
 // Changes how one object is drawn with all below it; neither bounds nor hits. Filters are not shared.
-class Filter : public Disposable
-{
+class Filter : public Disposable {
 public:
     // Draws the filtered object once and shows that picture until the next call or the filter's end.
     void cache();
@@ -34,8 +32,7 @@ private:
 };
 
 // Works on plain, not premultiplied, colours and clamps. The fifth column is a share of the full range.
-class ColorMatrixFilter : public Filter
-{
+class ColorMatrixFilter : public Filter {
 public:
     ColorMatrixFilter();
     explicit ColorMatrixFilter(const std::array<double, 20>& matrix);
@@ -50,8 +47,7 @@ private:
     std::array<double, 20> values;
 };
 
-class BlurFilter : public Filter
-{
+class BlurFilter : public Filter {
 public:
     BlurFilter(double blurX, double blurY, double resolution = 1);
 
@@ -66,8 +62,7 @@ private:
     double share;
 };
 
-class GlowFilter : public Filter
-{
+class GlowFilter : public Filter {
 public:
     GlowFilter(int color, double alpha = 1, double blurX = 1, double blurY = 1, double strength = 1);
 

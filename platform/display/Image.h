@@ -3,14 +3,12 @@
 #include "platform/display/Quad.h"
 #include "platform/display/Texture.h"
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 enum class Smoothing { None, Bilinear };
 
 // A picture: whole, cropped by texture coordinates, stretched in its middle, or repeated.
-class Image : public Quad
-{
+class Image : public Quad {
 public:
     explicit Image(Ref<Texture> texture);
 

@@ -2,12 +2,10 @@
 
 #include "platform/display/Image.h"
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 // Many pictures drawn as one object without children. It copies what is added and keeps no reference.
-class MeshBatch : public DisplayObject
-{
+class MeshBatch : public DisplayObject {
 public:
     // With the object's own matrix, or with another one.
     void addMesh(const Quad& quadOrImage);

@@ -7,8 +7,7 @@
 #include <cstdint>
 #include <span>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 struct TextStyle;
 
@@ -31,8 +30,7 @@ struct BlendFunction {
 };
 
 // What objects draw with. It collects everything into few draw calls, over containers and textures.
-class Painter
-{
+class Painter {
 public:
     virtual ~Painter() = default;
 

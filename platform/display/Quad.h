@@ -2,12 +2,10 @@
 
 #include "platform/display/DisplayObject.h"
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 // A rectangle of one colour.
-class Quad : public DisplayObject
-{
+class Quad : public DisplayObject {
 public:
     Quad(double width, double height, int color = 0xFFFFFF);
 

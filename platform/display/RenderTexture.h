@@ -2,14 +2,12 @@
 
 #include "platform/display/Texture.h"
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 class DisplayObject;
 
 // A texture that keeps what is drawn into it; empty again after the graphics context was lost.
-class RenderTexture : public Texture
-{
+class RenderTexture : public Texture {
 public:
     static Ref<RenderTexture> ofSize(double width, double height, double scale = 1);
 

@@ -2,12 +2,9 @@
 
 #include "platform/display/DisplayObjectContainer.h"
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 // A plain container.
-class Sprite : public DisplayObjectContainer
-{
-};
+class Sprite : public DisplayObjectContainer {};
 
 }

@@ -2,12 +2,10 @@
 
 #include "platform/display/Sprite.h"
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 // A container turned about its vertical axis. Edge-on nothing shows and nothing is hit.
-class Sprite3D : public Sprite
-{
+class Sprite3D : public Sprite {
 public:
     double rotationY() const { return turnAboutY; }
     void setRotationY(double value);

@@ -2,8 +2,7 @@
 
 #include "platform/display/DisplayObjectContainer.h"
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 class Display;
 
@@ -13,8 +12,7 @@ struct ResizeEvent : Event {
     double height;
 };
 
-class KeyboardEvent : public Event
-{
+class KeyboardEvent : public Event {
 public:
     static constexpr auto KEY_DOWN = "keyDown";
     static constexpr auto KEY_UP = "keyUp";
@@ -25,8 +23,7 @@ public:
 
 // Top of the tree: the root is child 0, overlays of the whole screen lie above it. Sends "enterFrame"
 // (data: elapsed seconds), "resize", keys, and hears every touch. Untouchable, it is the touch lock.
-class Stage : public DisplayObjectContainer
-{
+class Stage : public DisplayObjectContainer {
 public:
     static constexpr auto ENTER_FRAME = "enterFrame";
     static constexpr auto RESIZE = "resize";

@@ -3,8 +3,7 @@
 #include "platform/display/BitmapFont.h"
 #include "platform/display/Sprite.h"
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 // How a text looks. Writing into the format of a field redraws the field.
 struct TextFormat {
@@ -48,8 +47,7 @@ enum class AutoSize { None, Horizontal, Vertical, Both };
 
 // A text in a box. Width and height are the box, not a scale: writing them lays the text out anew.
 // Measures are right at once, off the stage too.
-class TextField : public Sprite
-{
+class TextField : public Sprite {
 public:
     TextField(double width, double height, std::string text = "", TextFormat format = {});
 

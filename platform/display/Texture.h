@@ -7,8 +7,7 @@
 #include <memory>
 #include <vector>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 // Decoded pixels: RGBA, not premultiplied, rows from the top.
 struct Pixels {
@@ -25,8 +24,7 @@ struct Pixels {
 class TextureSheet;
 
 // A region of a sheet, measured in design units: `scale` says how many pixels one unit has.
-class Texture : public Counted
-{
+class Texture : public Counted {
 public:
     static Ref<Texture> fromPixels(Pixels pixels, double scale = 1);
     static Ref<Texture> fromColor(int width, int height, int rgb, double alpha = 1);

@@ -4,8 +4,7 @@
 
 #include <vector>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 enum class TouchPhase { Hover, Began, Moved, Stationary, Ended };
 
@@ -32,8 +31,7 @@ struct Touch {
 };
 
 // Sent once a step to each object on the way of a changed touch, deepest object first.
-class TouchEvent : public Event
-{
+class TouchEvent : public Event {
 public:
     static constexpr auto TOUCH = "touch";
 

@@ -3,25 +3,21 @@
 
 #include <gtest/gtest.h>
 
-namespace quenbrook
-{
-namespace
-{
+namespace quenbrook {
+namespace {
 
 struct Journal {
     std::vector<std::string> lines;
     void operator()(std::string line) { lines.push_back(std::move(line)); }
 };
 
-class Special : public Event
-{
+class Special : public Event {
 public:
     Special() : Event("special") {}
     int number = 7;
 };
 
-class Window : public EventDispatcher
-{
+class Window : public EventDispatcher {
 public:
     explicit Window(Journal& journal) : journal(journal) {}
 
@@ -33,8 +29,7 @@ public:
 
 TEST(Objects, AReferenceHandedOutWhileMakingDoesNotEndTheObject)
 {
-    class Early : public Counted
-    {
+    class Early : public Counted {
     public:
         Early() { Ref<Early> dropped(this); }
         void onMade() override { Ref<Early> dropped(this); }

@@ -4,10 +4,8 @@
 
 #include <gtest/gtest.h>
 
-namespace quenbrook
-{
-namespace
-{
+namespace quenbrook {
+namespace {
 
 TEST(Turns, RunWhatWasDueAtTheirBeginning)
 {
