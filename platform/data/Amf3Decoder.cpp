@@ -1,0 +1,224 @@
+#include "platform/base/ValueBoxes.h"
+#include "platform/data/Amf3.h"
+#include "platform/data/Amf3Marker.h"
+
+#include <bit>
+
+namespace quenbrook
+{
+
+namespace
+{
+
+struct Broken {
+};
+
+// Every count is checked against the bytes that are left, so that a short message can't ask for much
+// memory.
+class Decoder
+{
+public:
+    explicit Decoder(ByteView bytes) : left(bytes) {}
+
+    Value readValue()
+    {
+        switch (static_cast<Amf3Marker>(readByte())) {
+        case Amf3Marker::Undefined:
+        case Amf3Marker::Null:
+            return {};
+        case Amf3Marker::False:
+            return false;
+        case Amf3Marker::True:
+            return true;
+        case Amf3Marker::Whole:
+            return readWhole();
+        case Amf3Marker::Real:
+            return readReal();
+        case Amf3Marker::Text:
+            return readText();
+        case Amf3Marker::List:
+            return readList();
+        case Amf3Marker::Record:
+            return readRecord();
+        case Amf3Marker::Bytes:
+            return readBytes();
+        }
+        throw Broken();
+    }
+
+    // Those read before a failure may hold themselves.
+    void dropValues()
+    {
+        for (const Value& value : values)
+            if (value.isList() || value.isRecord())
+                entriesIn(value).clear();
+    }
+
+private:
+    struct SeenText {
+        std::string_view chars;
+        // Made when the text first stands as a value; most are only keys.
+        Value value;
+    };
+    struct Shape {
+        std::vector<std::string_view> members;
+        bool isOpen;
+    };
+    uint8_t readByte() { return take(1)[0]; }
+
+    ByteView take(size_t count)
+    {
+        if (count > left.size())
+            throw Broken();
+        ByteView taken = left.first(count);
+        left = left.subspan(count);
+        return taken;
+    }
+
+    // Seven bits a byte, the fourth byte carries eight.
+    uint32_t readVariable()
+    {
+        uint32_t number = 0;
+        for (int i = 0; i < 3; ++i) {
+            uint8_t byte = readByte();
+            number = number << 7 | (byte & 0x7Fu);
+            if (byte < 0x80)
+                return number;
+        }
+        return number << 8 | readByte();
+    }
+
+    Value readInner()
+    {
+        if (++depth > Amf3::MAX_DEPTH)
+            throw Broken();
+        Value value = readValue();
+        --depth;
+        return value;
+    }
+
+    int32_t readWhole() { return static_cast<int32_t>(readVariable() << 3) >> 3; }
+
+    double readReal()
+    {
+        uint64_t bits = 0;
+        for (uint8_t byte : take(8))
+            bits = bits << 8 | byte;
+        return std::bit_cast<double>(bits);
+    }
+
+    // The lowest bit tells a length from a reference to an earlier text, shape or value.
+    template <typename Seen>
+    static Seen& earlier(std::vector<Seen>& seen, uint32_t number)
+    {
+        if (number >= seen.size())
+            throw Broken();
+        return seen[number];
+    }
+
+    SeenText& readSeenText()
+    {
+        uint32_t head = readVariable();
+        if (!(head & 1))
+            return earlier(texts, head >> 1);
+        if (head == 1)
+            return emptyText;
+        texts.push_back({textOf(take(head >> 1)), {}});
+        return texts.back();
+    }
+
+    std::string_view readKey() { return readSeenText().chars; }
+
+    Value readText()
+    {
+        SeenText& text = readSeenText();
+        if (!text.value.isPresent())
+            text.value = Value(text.chars);
+        return text.value;
+    }
+
+    Value readBytes()
+    {
+        uint32_t head = readVariable();
+        if (!(head & 1))
+            return earlier(values, head >> 1);
+        ByteView content = take(head >> 1);
+        return values.emplace_back(Bytes(content.begin(), content.end()));
+    }
+
+    void readNamedEntries(const Value& target)
+    {
+        for (std::string_view key = readKey(); !key.empty(); key = readKey())
+            target.set(key, readInner());
+    }
+
+    Value readList()
+    {
+        uint32_t head = readVariable();
+        if (!(head & 1))
+            return earlier(values, head >> 1);
+        Value list = values.emplace_back(Value::list());
+        readNamedEntries(list);
+        uint32_t count = head >> 1;
+        if (count > left.size())
+            throw Broken();
+        for (uint32_t i = 0; i < count; ++i)
+            list.set(i, readInner());
+        return list;
+    }
+
+    size_t readShape(uint32_t head)
+    {
+        if (!(head & 2)) {
+            earlier(shapes, head >> 2);
+            return head >> 2;
+        }
+        bool readsItself = head & 4;
+        uint32_t count = head >> 4;
+        if (readsItself || count > left.size())
+            throw Broken();
+        readKey(); // The name of the class: its objects are plain records here.
+        Shape shape{{}, (head & 8) != 0};
+        for (uint32_t i = 0; i < count; ++i)
+            shape.members.push_back(readKey());
+        shapes.push_back(std::move(shape));
+        return shapes.size() - 1;
+    }
+
+    Value readRecord()
+    {
+        uint32_t head = readVariable();
+        if (!(head & 1))
+            return earlier(values, head >> 1);
+        size_t shape = readShape(head);
+        Value record = values.emplace_back(Value::record());
+        // By number, since reading an entry may add shapes.
+        for (size_t i = 0; i < shapes[shape].members.size(); ++i)
+            record.set(shapes[shape].members[i], readInner());
+        if (shapes[shape].isOpen)
+            readNamedEntries(record);
+        return record;
+    }
+
+    ByteView left;
+    int depth = 0;
+    SeenText emptyText;
+    std::vector<SeenText> texts;
+    std::vector<Shape> shapes;
+    std::vector<Value> values;
+};
+
+}
+
+std::optional<Value> Amf3::decode(ByteView bytes)
+{
+    Decoder decoder(bytes);
+    try {
+        return decoder.readValue();
+    } catch (const Broken&) {
+        decoder.dropValues();
+        return std::nullopt;
+    }
+}
+
+}
