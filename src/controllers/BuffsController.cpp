@@ -1,0 +1,12 @@
+#include "controllers/BuffsController.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+void BuffsController::onMade()
+{
+    notBuiltYet("BuffsController");
+}
+
+}

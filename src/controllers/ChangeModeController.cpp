@@ -1,0 +1,12 @@
+#include "controllers/ChangeModeController.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+void ChangeModeController::onMade()
+{
+    notBuiltYet("ChangeModeController");
+}
+
+}

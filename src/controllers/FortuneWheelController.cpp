@@ -1,0 +1,12 @@
+#include "controllers/FortuneWheelController.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+void FortuneWheelController::onMade()
+{
+    notBuiltYet("FortuneWheelController");
+}
+
+}

@@ -1,0 +1,12 @@
+#include "controllers/LegendsController.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+void LegendsController::onMade()
+{
+    notBuiltYet("LegendsController");
+}
+
+}

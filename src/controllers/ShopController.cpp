@@ -1,0 +1,12 @@
+#include "controllers/ShopController.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+void ShopController::onMade()
+{
+    notBuiltYet("ShopController");
+}
+
+}

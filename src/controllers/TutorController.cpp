@@ -1,0 +1,12 @@
+#include "controllers/TutorController.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+void TutorController::onMade()
+{
+    notBuiltYet("TutorController");
+}
+
+}

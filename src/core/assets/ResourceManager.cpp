@@ -1,0 +1,12 @@
+#include "core/assets/ResourceManager.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+void ResourceManager::onMade()
+{
+    notBuiltYet("ResourceManager");
+}
+
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "core/buildSettings/BuildType.h"
+#include "platform/base/Ref.h"
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace quenbrook {
+
+// What a build brings beside its type.
+struct BuildExtensions {
+    // Ids of the native extensions that the build asks for.
+    std::vector<std::string> aneTypes;
+    // Ids and switches for the mobile services, by the names of `MobileParamsType`.
+    std::map<std::string, std::string> mobileParams;
+};
+
+// Describes the build. The one made last is the current one.
+class BuildSettings : public Counted {
+public:
+    explicit BuildSettings(int type = BuildType::WEB_LOCAL, bool local = true,
+                           BuildExtensions extensions = {});
+
+    static BuildSettings* current();
+    void makeCurrent();
+
+    int getType() const { return type; }
+    const BuildExtensions& getExtensions() const { return extensions; }
+    const std::string& getVersion() const { return version; }
+    void setVersion(std::string value) { version = std::move(value); }
+
+    bool isMobile() const;
+    bool isLocal() const;
+    bool isAndroid() const { return type == BuildType::MOBILE_ANDROID; }
+    bool isIOS() const { return type == BuildType::MOBILE_IOS; }
+    bool isLocalParts() const;
+
+    std::string getSocialName() const { return "msrv"; }
+    // The platform as the game server calls it.
+    std::string getServerSN() const;
+    std::string getFullSnName(std::string_view code) const;
+
+protected:
+    void onMade() override { makeCurrent(); }
+
+private:
+    int type;
+    bool local;
+    BuildExtensions extensions;
+    std::string version;
+};
+
+}

@@ -1,0 +1,12 @@
+#include "global/Cheats.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+void Cheats::onMade()
+{
+    notBuiltYet("Cheats");
+}
+
+}

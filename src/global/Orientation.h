@@ -1,0 +1,7 @@
+#pragma once
+
+namespace quenbrook {
+
+enum class Orientation { PORTRAIT, LANDSCAPE };
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/base/Callback.h"
+#include "platform/base/Run.h"
+
+#include <string>
+
+namespace quenbrook {
+
+// Switches and sinks of the log.
+struct GlobalSettings {
+    inline static const PerRun<bool> isLog{[] { return true; }};
+    inline static const PerRun<bool> printLogTime{[] { return true; }};
+    // The whole run's log. It is sent with crashes and with calls for help.
+    inline static const PerRun<std::string> log;
+    // Receive every piece beside the log text, when set.
+    inline static const PerRun<Callback<const std::string&>> additionLogFunction;
+    inline static const PerRun<Callback<const std::string&>> aneLog;
+};
+
+}

@@ -1,0 +1,12 @@
+#include "global/logs/ServerLogs.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+void ServerLogs::onMade()
+{
+    notBuiltYet("ServerLogs");
+}
+
+}

@@ -1,0 +1,12 @@
+#include "gui/quests/QuestsController.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+void QuestsController::onMade()
+{
+    notBuiltYet("QuestsController");
+}
+
+}
