@@ -5,8 +5,7 @@
 #include <string_view>
 #include <vector>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 using Bytes = std::vector<uint8_t>;
 // Borrowed for the length of a call.

@@ -10,11 +10,9 @@
 #include <unordered_map>
 #include <unordered_set>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
-namespace
-{
+namespace {
 
 constexpr double NOT_A_NUMBER = std::numeric_limits<double>::quiet_NaN();
 constexpr std::string_view BLANKS = " \t\r\n\f\v";

@@ -11,8 +11,7 @@
 #include <utility>
 #include <vector>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 struct ValueEntry;
 
@@ -22,8 +21,7 @@ struct ValueBox {
 };
 
 // The name of an entry, given as text or as number: `value["1"]` and `value[1]` are the same.
-class ValueKey
-{
+class ValueKey {
 public:
     ValueKey(std::string_view text) : chars(text) {}
     ValueKey(const std::string& text) : chars(text) {}
@@ -52,8 +50,7 @@ private:
 // Asking for a missing entry, or for any entry of a value that holds none, gives none, so that
 // `reply["user"]["cmmnt"]["id"]` needs no tests on the way. Keys keep the order of arrival. A list may
 // have gaps, and named entries beside its elements.
-class Value
-{
+class Value {
 public:
     enum class Kind : uint8_t { None, Flag, Whole, Real, Text, Bytes, List, Record };
 

@@ -3,11 +3,9 @@
 #include <algorithm>
 #include <iterator>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
-namespace
-{
+namespace {
 
 constexpr size_t FEW = 12;
 

@@ -2,8 +2,7 @@
 
 #include "platform/base/Value.h"
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 // How values keep what is shared. Only the codecs look in here.
 
@@ -18,8 +17,7 @@ struct BytesBox : ValueBox {
 };
 
 // Entries by name, in order of arrival.
-class NamedEntries
-{
+class NamedEntries {
 public:
     const std::vector<ValueEntry>& inOrder() const { return entries; }
     Value* find(std::string_view key);

@@ -4,12 +4,10 @@
 
 #include <optional>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 // The binary form of values on the wire and in stored files.
-class Amf3
-{
+class Amf3 {
 public:
     // Reads one value from the first byte on and ignores what follows. Unset when the bytes are broken or
     // hold kinds that nobody sends (dates, XML, vectors, dictionaries); null is a value.

@@ -4,19 +4,15 @@
 
 #include <bit>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
-namespace
-{
+namespace {
 
-struct Broken {
-};
+struct Broken {};
 
 // Every count is checked against the bytes that are left, so that a short message can't ask for much
 // memory.
-class Decoder
-{
+class Decoder {
 public:
     explicit Decoder(ByteView bytes) : left(bytes) {}
 

@@ -7,17 +7,14 @@
 #include <stdexcept>
 #include <unordered_map>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
-namespace
-{
+namespace {
 
 constexpr int32_t LEAST_WHOLE = -(1 << 28);
 constexpr int32_t LARGEST_WHOLE = (1 << 28) - 1;
 
-class Encoder
-{
+class Encoder {
 public:
     void write(const Value& value)
     {

@@ -2,8 +2,7 @@
 
 #include <cstdint>
 
-namespace quenbrook
-{
+namespace quenbrook {
 
 enum class Amf3Marker : uint8_t {
     Undefined = 0,

@@ -4,10 +4,8 @@
 
 #include <cmath>
 
-namespace quenbrook
-{
-namespace
-{
+namespace quenbrook {
+namespace {
 
 constexpr double NOT_A_NUMBER = std::numeric_limits<double>::quiet_NaN();
 

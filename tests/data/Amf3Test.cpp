@@ -5,10 +5,8 @@
 #include <cmath>
 #include <random>
 
-namespace quenbrook
-{
-namespace
-{
+namespace quenbrook {
+namespace {
 
 Bytes bytesFrom(std::string_view digits)
 {
@@ -112,8 +110,7 @@ TEST(Amf3, KeepsWhatIsShared)
     offer.remove("self");
 }
 
-class RandomValues
-{
+class RandomValues {
 public:
     Value make(int depth)
     {
