@@ -127,7 +127,10 @@ protected:
 template <typename Function, typename... Arguments>
 class ClosureBody final : public Body<Arguments...> {
 public:
-    explicit ClosureBody(Function&& function) : function(new Function(std::move(function))) {}
+    explicit ClosureBody(Function&& function, Disposable* owner = nullptr)
+        : function(new Function(std::move(function))), owner(owner)
+    {
+    }
     ~ClosureBody() override { delete function; }
 
     void call(Arguments... arguments) override
@@ -135,6 +138,7 @@ public:
         if (this->over)
             return;
         typename Body<Arguments...>::Running guard(*this);
+        Ref<Disposable> keep(owner);
         invoke<Function>(*function, std::tuple<Arguments...>(std::forward<Arguments>(arguments)...));
     }
 
@@ -142,6 +146,7 @@ private:
     void dropClosure() override { delete std::exchange(function, nullptr); }
 
     Function* function;
+    Disposable* owner;
 };
 
 template <typename Owner, typename Method, typename... Arguments>
@@ -192,7 +197,8 @@ public:
             body =
                 newBody<callbacks::MemberBody<Owner, Function, Arguments...>>(owner, made.callable.function);
         else
-            body = newBody<callbacks::ClosureBody<Function, Arguments...>>(std::move(made.callable.function));
+            body = newBody<callbacks::ClosureBody<Function, Arguments...>>(std::move(made.callable.function),
+                                                                           &owner);
         if (!body->linkTo(owner))
             body = nullptr;
     }

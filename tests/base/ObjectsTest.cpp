@@ -95,6 +95,19 @@ TEST(Callbacks, DropTheirClosureWithTheirOwnerEvenFromInside)
     EXPECT_EQ(journal.lines, std::vector<std::string>{"still 5"});
 }
 
+TEST(Callbacks, KeepTheirOwnerWhileTheyRun)
+{
+    Journal journal;
+    Ref<Window> window = make<Window>(journal);
+    Callback<> closing = Callback(window.get(), [&window, self = window.get()] {
+        window = nullptr;
+        self->onClose();
+    });
+    closing();
+    EXPECT_EQ(journal.lines, std::vector<std::string>{"close"});
+    EXPECT_FALSE(closing);
+}
+
 TEST(Callbacks, OneShotSlotsCanBeArmedFromInside)
 {
     int calls = 0;
