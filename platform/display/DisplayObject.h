@@ -76,6 +76,8 @@ public:
     DisplayObject* mask() const { return cover.get(); }
     // A mask without a parent lies in this object's space; one in the tree keeps its own place there.
     void setMask(Ref<DisplayObject> mask);
+    // A mask isn't drawn itself.
+    bool isMasking() const { return masked != nullptr; }
 
     DisplayObjectContainer* parent() const { return holder; }
     DisplayObject& base();

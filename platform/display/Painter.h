@@ -9,10 +9,12 @@
 
 namespace quenbrook {
 
+class BitmapFont;
 struct TextStyle;
 
-// A corner in the drawing object's own space. Texture coordinates run from 0 to 1 over the texture, also
-// when that is a region of a sheet. The colour is 0xRRGGBB, not premultiplied.
+// A corner in the drawing object's own space. Texture coordinates run from 0 to 1 over the untrimmed
+// picture, also when that is a region of a sheet: the painter leaves out what was trimmed. The colour is
+// 0xRRGGBB, not premultiplied.
 struct Corner {
     float x;
     float y;
@@ -34,9 +36,14 @@ class Painter {
 public:
     virtual ~Painter() = default;
 
-    // Of the object that is drawing now: its place on the target, and its alpha times its parents'.
+    // Of the object that is drawing now: its place on the target, in pixels, and its alpha times its
+    // parents'.
     const Matrix& matrix() const { return state.matrix; }
     double alpha() const { return state.alpha; }
+
+    // Moves the object that is drawing now onto whole pixels, so that small letters stay sharp. Turned ones
+    // stay where they are.
+    void snapToPixels();
 
     // Draws a child with all that belongs to it: place, alpha, blend mode, mask and filter.
     virtual void draw(DisplayObject& object) = 0;
@@ -44,8 +51,9 @@ public:
     // Four corners a quad, in the order top left, top right, bottom left, bottom right. Without a texture
     // the quad has its plain colour.
     virtual void quads(const Texture* texture, Smoothing smoothing, std::span<const Corner> corners) = 0;
-    // Letters of a distance-field sheet; `fontSize` is the drawn one.
-    virtual void glyphs(const Texture& sheet, const TextStyle& style, double fontSize,
+    // Letters of a distance-field font, all from one sheet; `fontSize` is the drawn one. The effect lies
+    // below all letters of the call.
+    virtual void glyphs(const BitmapFont& font, const Texture& sheet, const TextStyle& style, double fontSize,
                         std::span<const Corner> corners) = 0;
     // Particles bring their own blend function.
     virtual void particles(const Texture& texture, BlendFunction blend, std::span<const Corner> corners) = 0;

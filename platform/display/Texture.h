@@ -4,7 +4,7 @@
 #include "platform/base/Ref.h"
 
 #include <cstdint>
-#include <memory>
+#include <functional>
 #include <vector>
 
 namespace quenbrook {
@@ -26,7 +26,10 @@ class TextureSheet;
 // A region of a sheet, measured in design units: `scale` says how many pixels one unit has.
 class Texture : public Counted {
 public:
-    static Ref<Texture> fromPixels(Pixels pixels, double scale = 1);
+    // `again` gives the pixels anew after a lost context; without it the sheet keeps them in memory.
+    static Ref<Texture> fromPixels(Pixels pixels, double scale = 1, std::function<Pixels()> again = {});
+    // Says another size than its pixels have: art loaded with fewer of them.
+    static Ref<Texture> fromPixels(Pixels pixels, Point size, std::function<Pixels()> again = {});
     static Ref<Texture> fromColor(int width, int height, int rgb, double alpha = 1);
 
     Texture(Ref<TextureSheet> sheet, const Rectangle& region, const Rectangle& frame, double scale);

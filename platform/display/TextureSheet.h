@@ -1,0 +1,41 @@
+#pragma once
+
+#include "platform/display/Texture.h"
+
+namespace quenbrook {
+
+// A picture in the graphics processor's memory, made there on first use and again after the context was
+// lost. Without a window it only knows its size.
+class TextureSheet : public Counted {
+public:
+    TextureSheet(Pixels pixels, Point size, std::function<Pixels()> again);
+    // To be drawn into; empty at first and after a loss.
+    TextureSheet(int pixelWidth, int pixelHeight, Point size);
+
+    int pixelWidth() const { return columns; }
+    int pixelHeight() const { return rows; }
+    // In design units.
+    Point size() const { return units; }
+
+    // Names in the present context; 0 when there is none.
+    uint32_t handle();
+    uint32_t framebuffer();
+
+protected:
+    ~TextureSheet() override;
+
+private:
+    void upload();
+    void forgetLostNames();
+
+    Pixels pixels;
+    std::function<Pixels()> again;
+    int columns;
+    int rows;
+    Point units;
+    uint32_t textureName = 0;
+    uint32_t framebufferName = 0;
+    int contextNumber = 0;
+};
+
+}
