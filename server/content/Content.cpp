@@ -1,0 +1,77 @@
+#include "server/content/Content.h"
+
+#include "platform/data/Json.h"
+#include "server/levels/LevelText.h"
+
+#include <fstream>
+#include <set>
+#include <sstream>
+#include <stdexcept>
+
+namespace quenbrook::server {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// These hold texts by key; all other files are catalogues of the reply, named after their key.
+const std::set<std::string> textFiles = {"names", "texts", "world-names"};
+
+std::string readFile(const fs::path& file)
+{
+    std::ifstream in(file, std::ios::binary);
+    std::ostringstream text;
+    text << in.rdbuf();
+    if (!in)
+        throw std::runtime_error(file.string() + ": can't be read");
+    return text.str();
+}
+
+std::set<fs::path> filesIn(const fs::path& folder, const char* extension)
+{
+    std::set<fs::path> files;
+    if (fs::exists(folder))
+        for (const auto& entry : fs::directory_iterator(folder))
+            if (entry.path().extension() == extension)
+                files.insert(entry.path());
+    return files;
+}
+
+}
+
+Content::Content(fs::path folder)
+{
+    for (const fs::path& file : filesIn(folder, ".json")) {
+        std::optional<Value> content = Json::parse(readFile(file));
+        if (!content)
+            throw std::runtime_error(file.string() + ": no JSON");
+        const std::string name = file.stem();
+        if (!textFiles.contains(name))
+            catalogues.set(name, *content);
+        else
+            for (const auto& [key, text] : content->entries())
+                texts.set(key, text);
+    }
+    for (const fs::path& file : filesIn(folder / "levels", ".level")) {
+        try {
+            Value level = readLevelText(readFile(file));
+            allLevels[level["id"].toInt()] = level;
+        } catch (const LevelTextError& error) {
+            throw std::runtime_error(file.string() + ": " + error.what());
+        }
+    }
+}
+
+Value Content::staticData(std::string_view locale) const
+{
+    Value reply = Value::record();
+    for (const auto& [key, catalogue] : catalogues.entries())
+        reply.set(key, catalogue);
+    Value lang = Value::record();
+    for (const auto& [key, text] : texts.entries())
+        lang.set(key, text.has(locale) ? text[locale] : text["en"]);
+    reply.set("lang", lang);
+    return reply;
+}
+
+}
