@@ -1,47 +1,12 @@
 #pragma once
 
-#include "platform/display/BitmapFont.h"
 #include "platform/display/Sprite.h"
+#include "platform/display/TextFormat.h"
+#include "platform/display/TextStyle.h"
+
+#include <memory>
 
 namespace quenbrook {
-
-// How a text looks. Writing into the format of a field redraws the field.
-struct TextFormat {
-    std::string font;
-    double size = 12;
-    int color = 0;
-    HorizontalAlign horizontalAlign = HorizontalAlign::Center;
-    VerticalAlign verticalAlign = VerticalAlign::Center;
-    double leading = 0;
-    bool kerning = true;
-    double letterSpacing = 0;
-    bool bold = false;
-
-    bool operator==(const TextFormat&) const = default;
-};
-
-// Distance-field look. One effect at a time: the last one set. Widths and blurs are shares of the font
-// size.
-struct TextStyle {
-    enum class Effect { None, Outline, Glow, DropShadow };
-
-    double softness = 0;
-    Effect effect = Effect::None;
-    double width = 0;
-    double blur = 0;
-    double offsetX = 0;
-    double offsetY = 0;
-    int color = 0;
-    double alpha = 1;
-    // Faded together with the field.
-    double outerAlphaStart = 1;
-    double outerAlphaEnd = 1;
-
-    void setOutline(double width, int color, double alpha = 1);
-    void setGlow(double blur, int color, double alpha = 1);
-    void setDropShadow(double blur, double offsetX, double offsetY, int color, double alpha = 1);
-    bool operator==(const TextStyle&) const = default;
-};
 
 enum class AutoSize { None, Horizontal, Vertical, Both };
 
@@ -63,6 +28,7 @@ public:
         edit(changed);
         setFormat(std::move(changed));
     }
+    // Only for distance-field fonts, which have a plain look without one.
     const std::optional<TextStyle>& style() const { return distanceStyle; }
     void setStyle(std::optional<TextStyle> style);
     template <typename Edit>
@@ -73,36 +39,44 @@ public:
         setStyle(changed);
     }
 
+    // Draws a text that is too large for its box smaller; the format keeps its size.
     bool autoScale() const { return shrinks; }
     void setAutoScale(bool value);
     bool wordWrap() const { return wraps; }
     void setWordWrap(bool value);
+    // Horizontal and both never wrap, vertical always does; the top left corner stays.
     AutoSize autoSize() const { return growing; }
     void setAutoSize(AutoSize value);
+    // Follows <font color>, <font size> and <br>.
     bool markup() const { return readsMarkup; }
     void setMarkup(bool value);
+    // A hint that the text changes rarely enough to be collected with its neighbours.
     bool batchable() const { return mayBatch; }
-    void setBatchable(bool value);
+    void setBatchable(bool value) { mayBatch = value; }
     bool pixelSnapping() const { return snaps; }
     void setPixelSnapping(bool value);
 
-    // Where the letters stand, in the field's own space.
+    // Where the lines stand, in the field's own space. A box of this size holds them.
     Rectangle textBounds() const;
     // The size at which the text is drawn, after shrinking.
     double drawnSize() const;
+    int lineCount() const;
 
-    double width() const override;
-    double height() const override;
     void setWidth(double value) override;
     void setHeight(double value) override;
     Rectangle getBounds(const DisplayObject* space) const override;
     DisplayObject* hitTest(Point localPoint) override;
     void render(Painter& painter) override;
 
+protected:
+    ~TextField() override;
+
 private:
-    struct Layout;
-    const Layout& layout() const;
+    struct Setting;
+    const Setting& setting() const;
+    Point boxSize() const;
     void invalidate();
+    TextStyle drawnStyle(const Setting& present) const;
 
     std::string content;
     TextFormat look;
@@ -114,7 +88,8 @@ private:
     bool readsMarkup = false;
     bool mayBatch = true;
     bool snaps = true;
-    mutable std::shared_ptr<Layout> laidOut;
+    // Laid out on demand and dropped by each change.
+    mutable std::unique_ptr<Setting> laidOut;
 };
 
 }
