@@ -7,6 +7,8 @@
 
 namespace quenbrook {
 
+template <typename T>
+class Deferred;
 class Stage;
 class Value;
 
@@ -113,6 +115,8 @@ public:
     static void createCheates();
     static void onLoad();
     static bool isLoaded();
+    // Resolved by the first load.
+    static const PerRun<Deferred<void>> LOADED_DEFERRED;
 
     // The client is older than the server wants.
     static void onVersionError();

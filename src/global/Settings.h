@@ -62,6 +62,19 @@ public:
     inline static Setting<int> QUEST_BOX_LEVEL{[] { return 30; }};
     static constexpr int QUEST_BOX_LEVEL_COMING_SOON = 9999;
     static void makeDefaultQuestBoxLevel(bool enable = false);
+    // Sent as well, and read by nobody yet
+    inline static Setting<std::string> LANGUAGE_VER{[] { return std::string("1"); }};
+    inline static Setting<std::string> flashVersion;
+    inline static Setting<std::string> ETERNAL_LIFE_ITEM{[] { return std::string("Vip2"); }};
+    inline static Setting<std::vector<std::string>> TEST_LEVELS;
+    inline static Setting<double> OFFER_DROP_PROB;
+    inline static Setting<bool> MY_TARGET_WITH_DATA;
+    inline static Setting<int> BOOST_TIME{[] { return 15; }};
+    inline static Setting<int> MEMORIZER_MOVES{[] { return 30; }};
+    inline static Setting<int> TIR_MOVES{[] { return 5; }};
+    inline static Setting<int> ONE_VOICE_OFFR_LOSE_COUNT{[] { return 14; }};
+    inline static Setting<bool> ONE_VOICE_OFFER_ENABLED;
+    inline static Setting<bool> GIVE_COIN_TO_FRIEND;
 
     // Built in
     // Seconds for which a friend's wish stays open.

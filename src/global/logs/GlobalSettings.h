@@ -3,6 +3,7 @@
 #include "platform/base/Callback.h"
 #include "platform/base/Run.h"
 
+#include <functional>
 #include <string>
 
 namespace quenbrook {
@@ -13,9 +14,11 @@ struct GlobalSettings {
     inline static const PerRun<bool> printLogTime{[] { return true; }};
     // The whole run's log. It is sent with crashes and with calls for help.
     inline static const PerRun<std::string> log;
-    // Receive every piece beside the log text, when set.
+
+    // Says the time of a line; lines have none before it is set.
+    inline static const PerRun<std::function<std::string()>> time;
+    // Receives all that is appended to the log.
     inline static const PerRun<Callback<const std::string&>> additionLogFunction;
-    inline static const PerRun<Callback<const std::string&>> aneLog;
 };
 
 }

@@ -1,0 +1,15 @@
+#include "global/logs/ObjectLog.h"
+
+#include "global/logs/Log.h"
+#include "platform/base/Text.h"
+
+namespace quenbrook {
+
+void ObjectLog::of(const Value& object, int level)
+{
+    for (const std::string& line : split(object.dump(level), "\n"))
+        if (!line.empty())
+            log(line);
+}
+
+}

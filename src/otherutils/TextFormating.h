@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace quenbrook {
+
+struct LocalDate;
+
+// Numbers, counts, times and prices as the player reads them.
+class TextFormating {
+public:
+    // Seconds that stand for a time without end.
+    static constexpr int ENDLESS = 0x7FFFFFFF;
+
+    // Counts
+    static std::string getSplitedNumber(int value);
+    // "5 moves": the word has the forms key_one, key_four and key_many.
+    static std::string countText(const std::string& key, int count, bool showCount = true);
+    static std::string getDaysLeftText(int daysCount);
+
+    // Seconds as text: "01:02:05", or "1d 2h 5m" in the player's language.
+    static std::string getNumericTime(int time, bool needHours = true, bool needSeconds = true);
+    static std::string getCharNumericTime(int time, bool needSeconds = true,
+                                          const std::string& digitsColor = {}, int groupCount = -1);
+    static std::string getDays(int time);
+    static int getDayLeft(int time);
+    static int getWeeksLeft(int time);
+    static int getMonthLeft(int time);
+
+    // Dates
+    static std::string getFormatedDate(const LocalDate& date, bool needTime = false, bool needYear = true);
+    static std::string getFormatedDateTime(const LocalDate& date);
+
+    // Real money
+    static std::string getCurrencyText(double value, const std::string& currency, double userCurrencyExchange,
+                                       bool needFract = true, bool needCurrencySymbol = true);
+    static double getCurrencyExchanged(double value, double userCurrencyExchange);
+
+    // Markup for fields that read it
+    static std::string colorText(const std::string& text, const std::string& color);
+    static std::string fontSizeText(const std::string& text, int size);
+    // The first space only.
+    static std::string replaceSpacesToNewLines(std::string text);
+
+    // Letter games
+    static std::string getFirstUpperCaseString(const std::string& text);
+    static std::string getInverseString(const std::string& text);
+    static std::string getShakeString(const std::string& text);
+};
+
+}

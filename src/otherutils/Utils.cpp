@@ -1,0 +1,85 @@
+#include "otherutils/Utils.h"
+
+#include "platform/base/Text.h"
+#include "platform/data/Base64.h"
+
+#include <cctype>
+#include <limits>
+
+namespace quenbrook {
+
+int Utils::versionToInt(std::string_view version)
+{
+    std::vector<std::string> parts = split(version, ".");
+    if (parts.size() < 3)
+        return 0;
+    auto number = [&](size_t index) { return Value(parts[index]).toInt(); };
+    return number(2) + number(1) * 1000 + number(0) * 100000;
+}
+
+std::string Utils::getFileName(std::string_view path)
+{
+    path.remove_prefix(path.rfind('/') + 1);
+    return std::string(path.substr(0, path.rfind('.')));
+}
+
+std::string Utils::getExtensionFromUrl(std::string_view url)
+{
+    url = url.substr(0, url.find('?'));
+    url.remove_prefix(url.find_last_of("/\\") + 1);
+    size_t dot = url.rfind('.');
+    if (dot == std::string_view::npos)
+        return "";
+    std::string_view extension = url.substr(dot + 1);
+    auto isPlain = [](unsigned char letter) {
+        return std::isalnum(letter) || letter == '_' || letter == '-';
+    };
+    return std::ranges::all_of(extension, isPlain) ? std::string(extension) : "";
+}
+
+std::string Utils::base64UrlEncode(std::string_view text)
+{
+    return Base64::encodeForAddress(bytesOf(text));
+}
+
+std::vector<std::string> Utils::getNumbersFromString(std::string_view text)
+{
+    std::vector<std::string> numbers;
+    auto digits = [&](size_t from) {
+        size_t end = text.find_first_not_of("0123456789", from);
+        return end == std::string_view::npos ? text.size() : end;
+    };
+    for (size_t begin = 0; (begin = text.find_first_of("0123456789", begin)) != std::string_view::npos;) {
+        size_t end = digits(begin);
+        std::string number(text.substr(begin, end - begin));
+        if (end < text.size() && (text[end] == '.' || text[end] == ',') && digits(end + 1) > end + 1) {
+            size_t fraction = end + 1;
+            end = digits(fraction);
+            number += "." + std::string(text.substr(fraction, end - fraction));
+        }
+        numbers.push_back(std::move(number));
+        begin = end;
+    }
+    return numbers;
+}
+
+double Utils::getNumberFromString(std::string_view given, bool removeSpace)
+{
+    std::string text(given);
+    // Shops also group digits by spaces that don't break.
+    if (removeSpace)
+        for (const char* space : {" ", "\t", "\n", "\u00A0", "\u202F", "\u2009"})
+            text = replaceAll(text, space, "");
+    std::vector<std::string> numbers = getNumbersFromString(text);
+    return numbers.empty() ? std::numeric_limits<double>::quiet_NaN() : Value(numbers[0]).toReal();
+}
+
+std::string Utils::getSubstrBetween(std::string_view text, std::string_view first, std::string_view last)
+{
+    size_t begin = text.rfind(first);
+    std::string_view found =
+        text.empty() || begin == std::string_view::npos ? "text is null" : text.substr(begin + first.size());
+    return std::string(found.substr(0, found.find(last)));
+}
+
+}

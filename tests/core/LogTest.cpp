@@ -1,0 +1,84 @@
+#include "global/logs/Log.h"
+#include "global/logs/GlobalSettings.h"
+#include "global/logs/ObjectLog.h"
+#include "otherutils/EventController.h"
+
+#include <gtest/gtest.h>
+
+namespace quenbrook {
+namespace {
+
+class Logging : public testing::Test {
+protected:
+    std::string written()
+    {
+        std::string lines = std::move(*GlobalSettings::log);
+        GlobalSettings::log->clear();
+        return lines;
+    }
+
+    RunScope run;
+};
+
+TEST_F(Logging, EachValueCarriesItsTime)
+{
+    log("x");
+    EXPECT_EQ(written(), "x \n");
+
+    *GlobalSettings::time = [] { return std::string("2024.03.05 09:07:00"); };
+    log("a", 2.5);
+    EXPECT_EQ(written(), "2024.03.05 09:07:00 a 2024.03.05 09:07:00 2.5 \n");
+
+    *GlobalSettings::printLogTime = false;
+    ObjectLog::of(Value::record({{"a", 1}, {"b", Value::list({2, 3})}, {"ssk", "secret"}}));
+    EXPECT_EQ(written(), "[a] -> 1 \n[b] ->  \n\t[0] -> 2 \n\t[1] -> 3 \n[ssk] -> *** \n");
+
+    *GlobalSettings::isLog = false;
+    log("x");
+    EXPECT_EQ(written(), "");
+}
+
+TEST_F(Logging, KeepsTheNewestLinesOfALongRun)
+{
+    std::string line(1 << 20, '.');
+    for (int i = 0; i < 20; ++i)
+        log(i, line);
+    log("last");
+    EXPECT_LT(GlobalSettings::log->size(), 12u << 20);
+    EXPECT_TRUE(GlobalSettings::log->ends_with("last \n"));
+    EXPECT_TRUE(GlobalSettings::log->find("19 ") != std::string::npos);
+}
+
+TEST_F(Logging, ListenersAreFoundThatWereNeverRemoved)
+{
+    Ref<EventDispatcher> target = make<EventDispatcher>(), owner = make<EventDispatcher>();
+    int heard = 0;
+    Listener forgotten = Callback(owner.get(), [&heard] { ++heard; });
+    Listener removed = Callback(owner.get(), [&heard] { ++heard; });
+
+    EventController::removeEventListener(nullptr, "tick", removed);
+    EventController::addEventListener(target.get(), "tick", forgotten);
+    EXPECT_TRUE(EventController::getAll().empty());
+    EXPECT_FALSE(EventController::getDifference());
+
+    EventController::setDebug(true);
+    EventController::swapTrackAddListeners();
+    EventController::swapTrackRemoveListeners();
+    EventController::copyListeners();
+    EventController::addEventListener(target.get(), "tick", removed);
+    EventController::addEventListener(target.get(), "tick", forgotten);
+    EventController::addEventListener(target.get(), "tick", forgotten);
+    EventController::removeEventListener(target.get(), "tick", removed);
+
+    auto left = EventController::getDifference();
+    ASSERT_TRUE(left && left->size() == 1);
+    EXPECT_TRUE(left->front().listener == forgotten);
+    EXPECT_FALSE(EventController::getDifference());
+
+    EventController::removeAllListeners();
+    target->dispatchEventWith("tick");
+    EXPECT_EQ(heard, 1);
+}
+
+}
+}
