@@ -3,11 +3,13 @@
 #include "platform/base/Disposable.h"
 
 #include <array>
+#include <memory>
 
 namespace quenbrook {
 
 class DisplayObject;
-class FilterCache;
+class FilterPass;
+struct FilterCache;
 
 // Changes how one object is drawn with all below it; neither bounds nor hits. Filters are not shared.
 class Filter : public Disposable {
@@ -25,9 +27,14 @@ protected:
 
 private:
     friend class FilterPass;
-    friend class DisplayObject;
 
-    DisplayObject* target = nullptr;
+    // Works on the object's picture.
+    virtual void apply(FilterPass& pass) const = 0;
+    // How far the effect goes beyond the object, in stage units.
+    virtual double reach() const { return 0; }
+    // Share of the screen's pixels that the picture has in each direction.
+    virtual double sharpness() const { return 1; }
+
     std::unique_ptr<FilterCache> cached;
 };
 
@@ -41,12 +48,16 @@ public:
     void setMatrix(const std::array<double, 20>& matrix);
     void adjustSaturation(double amount);
     void adjustBrightness(double amount);
+    // Works on what the present matrix gives.
     void concat(const std::array<double, 20>& matrix);
 
 private:
+    void apply(FilterPass& pass) const override;
+
     std::array<double, 20> values;
 };
 
+// Radii in stage units. At half the resolution a large picture takes a quarter of the pixels.
 class BlurFilter : public Filter {
 public:
     BlurFilter(double blurX, double blurY, double resolution = 1);
@@ -58,10 +69,15 @@ public:
     double resolution() const { return share; }
 
 private:
+    void apply(FilterPass& pass) const override;
+    double reach() const override;
+    double sharpness() const override { return share; }
+
     double radius[2];
     double share;
 };
 
+// A halo of one colour around the object.
 class GlowFilter : public Filter {
 public:
     GlowFilter(int color, double alpha = 1, double blurX = 1, double blurY = 1, double strength = 1);
@@ -78,6 +94,9 @@ public:
     void setStrength(double value);
 
 private:
+    void apply(FilterPass& pass) const override;
+    double reach() const override;
+
     int tint;
     double opacity;
     double radius[2];

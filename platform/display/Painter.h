@@ -41,6 +41,8 @@ public:
     const Matrix& matrix() const { return state.matrix; }
     double alpha() const { return state.alpha; }
 
+    // Places whatever the object that is drawing now draws from here on.
+    void transform(const Matrix& inner);
     // Moves the object that is drawing now onto whole pixels, so that small letters stay sharp. Turned ones
     // stay where they are.
     void snapToPixels();

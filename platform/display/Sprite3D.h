@@ -14,6 +14,8 @@ public:
     void render(Painter& painter) override;
 
 private:
+    Matrix turned() const;
+
     double turnAboutY = 0;
 };
 

@@ -40,15 +40,19 @@ public:
     double width() const { return frame.width; }
     double height() const { return frame.height; }
     double scale() const { return pixelsPerUnit; }
-    // In units of the whole sheet, and where the region lies in the untrimmed picture.
+    // In units of the whole sheet, and the untrimmed picture relative to the region.
     const Rectangle& regionInSheet() const { return region; }
     const Rectangle& untrimmed() const { return frame; }
+    bool isTrimmed() const;
+    // The untrimmed picture in the sheet, whose sides count 1.
+    const Rectangle& placeInSheet() const { return place; }
     TextureSheet& sheet() const { return *source; }
 
 private:
     Ref<TextureSheet> source;
     Rectangle region;
     Rectangle frame;
+    Rectangle place;
     double pixelsPerUnit;
 };
 

@@ -26,7 +26,6 @@ protected:
 
 private:
     void upload();
-    void forgetLostNames();
 
     Pixels pixels;
     std::function<Pixels()> again;

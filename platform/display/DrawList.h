@@ -1,0 +1,81 @@
+#pragma once
+
+#include "platform/display/Painter.h"
+
+#include <array>
+#include <memory>
+#include <vector>
+
+namespace quenbrook {
+
+class GraphicsObjects;
+
+// How a quad's pixels come about.
+struct QuadLook {
+    static constexpr uint8_t PLAIN_COLOR = 255;
+
+    // Number of its sheet among those of the draw call.
+    uint8_t sheet = PLAIN_COLOR;
+    // Of a letter, in shares of its sheet's range of distances.
+    uint8_t edge = 0;
+    uint8_t softness = 0;
+    uint8_t outerAlpha = 0;
+};
+
+// A corner as the graphics processor reads it.
+struct Vertex {
+    float x;
+    float y;
+    // 65535 is the sheet's far side.
+    uint16_t u;
+    uint16_t v;
+    // Premultiplied; red in the lowest byte.
+    uint32_t color;
+    QuadLook look;
+};
+
+// Quads on their way to one target, in as few draw calls as their blend functions and sheets allow.
+class DrawList {
+public:
+    void clear();
+
+    // Says how the next quads blend and where they take their pixels from (0: a plain colour). Answers the
+    // sheet's number in the draw call.
+    uint8_t use(BlendFunction blend, uint32_t sheet, Smoothing smoothing);
+    // The draw call holds more than pictures of one sheet.
+    void mixIn() { calls.back().isMixed = true; }
+    Vertex* nextQuad()
+    {
+        if (used == capacity)
+            grow();
+        return &vertices[4 * used++];
+    }
+
+    // Answers the number of draw calls.
+    int drawInto(uint32_t framebuffer, int width, int height, GraphicsObjects& objects);
+    size_t quads() const { return used; }
+
+private:
+    struct Sheet {
+        uint32_t name;
+        Smoothing smoothing;
+        bool operator==(const Sheet&) const = default;
+    };
+    struct Call {
+        size_t firstQuad;
+        BlendFunction blend;
+        std::array<Sheet, 8> sheets;
+        uint8_t sheetCount = 0;
+        bool isMixed = false;
+    };
+
+    void grow();
+    void draw(const Call& call, size_t quads, int width, int height, const GraphicsObjects& objects) const;
+
+    std::vector<Call> calls;
+    std::unique_ptr<Vertex[]> vertices;
+    size_t used = 0;
+    size_t capacity = 0;
+};
+
+}

@@ -1,0 +1,262 @@
+#include "platform/display/GraphicsObjects.h"
+
+#include "platform/display/DrawList.h"
+
+#include <GLES3/gl3.h>
+
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+namespace quenbrook {
+
+namespace {
+
+constexpr auto VERSION = "#version 300 es\n";
+
+// Targets hold their first row at the bottom, where the graphics interface counts from, so nothing is
+// turned over until the window shows it.
+constexpr auto PLAIN_CORNERS = R"(
+uniform vec2 scale;
+layout(location = 0) in vec2 place;
+layout(location = 1) in vec2 coordinates;
+layout(location = 2) in vec4 color;
+out vec2 sheetPlace;
+out mediump vec4 tint;
+void main()
+{
+    sheetPlace = coordinates;
+    tint = color;
+    gl_Position = vec4(place * scale - 1.0, 0, 1);
+})";
+
+constexpr auto PLAIN_PIXELS = R"(
+precision mediump float;
+uniform sampler2D sheets[1];
+in highp vec2 sheetPlace;
+in vec4 tint;
+out vec4 result;
+void main()
+{
+    result = texture(sheets[0], sheetPlace) * tint;
+})";
+
+constexpr auto MIXED_CORNERS = R"(
+uniform vec2 scale;
+layout(location = 0) in vec2 place;
+layout(location = 1) in vec2 coordinates;
+layout(location = 2) in vec4 color;
+layout(location = 3) in vec4 kind;
+out vec2 sheetPlace;
+out mediump vec4 tint;
+flat out int sheet;
+flat out mediump vec3 letter;
+void main()
+{
+    sheetPlace = coordinates;
+    tint = color;
+    sheet = int(kind.x * 255.0 + 0.5);
+    letter = kind.yzw;
+    gl_Position = vec4(place * scale - 1.0, 0, 1);
+})";
+
+// A letter's sheet holds distances: 0.5 at its edge, more inside. `letter` is the distance at which it ends,
+// half the width of its soft edge, and how much of its alpha is left at the outer end.
+constexpr auto MIXED_PIXELS = R"(
+precision mediump float;
+uniform sampler2D sheets[8];
+in highp vec2 sheetPlace;
+in vec4 tint;
+flat in int sheet;
+flat in vec3 letter;
+out vec4 result;
+vec4 sheetColor()
+{
+    if (sheet < 4) {
+        if (sheet < 2)
+            return sheet == 0 ? texture(sheets[0], sheetPlace) : texture(sheets[1], sheetPlace);
+        return sheet == 2 ? texture(sheets[2], sheetPlace) : texture(sheets[3], sheetPlace);
+    }
+    if (sheet < 6)
+        return sheet == 4 ? texture(sheets[4], sheetPlace) : texture(sheets[5], sheetPlace);
+    if (sheet < 8)
+        return sheet == 6 ? texture(sheets[6], sheetPlace) : texture(sheets[7], sheetPlace);
+    return vec4(1);
+}
+void main()
+{
+    vec4 color = sheetColor();
+    if (letter.y > 0.0) {
+        float covered = smoothstep(letter.x - letter.y, letter.x + letter.y, color.r);
+        color = vec4(covered * mix(letter.z, 1.0, clamp((color.r - letter.x) / (0.5 - letter.x + 0.001), 0.0, 1.0)));
+    }
+    result = color * tint;
+})";
+
+constexpr auto WHOLE_PICTURE = R"(
+out vec2 place;
+void main()
+{
+    place = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+    gl_Position = vec4(place * 2.0 - 1.0, 0, 1);
+})";
+
+constexpr auto COLOR_MATRIX = R"(
+precision highp float;
+uniform sampler2D sheets[1];
+uniform mat4 value0;
+uniform vec4 value1;
+in vec2 place;
+out vec4 result;
+void main()
+{
+    vec4 color = texture(sheets[0], place);
+    if (color.a > 0.0)
+        color.rgb /= color.a;
+    color = clamp(value0 * color + value1, 0.0, 1.0);
+    result = vec4(color.rgb * color.a, color.a);
+})";
+
+// One direction of a bell-shaped blur. `value0` is one pixel's step, `value1` the bell's width in pixels.
+constexpr auto BLUR = R"(
+precision highp float;
+uniform sampler2D sheets[1];
+uniform vec2 value0;
+uniform float value1;
+in vec2 place;
+out vec4 result;
+void main()
+{
+    vec4 sum = texture(sheets[0], place);
+    float weights = 1.0;
+    int reach = int(ceil(value1 * 2.5));
+    for (int i = 1; i <= reach; ++i) {
+        float weight = exp(-0.5 * float(i * i) / (value1 * value1));
+        sum += weight * (texture(sheets[0], place + float(i) * value0) + texture(sheets[0], place - float(i) * value0));
+        weights += 2.0 * weight;
+    }
+    result = sum / weights;
+})";
+
+// The blurred shape in one colour below the object itself. `value0` is the colour, premultiplied.
+constexpr auto GLOW = R"(
+precision highp float;
+uniform sampler2D sheets[2];
+uniform vec4 value0;
+uniform float value1;
+in vec2 place;
+out vec4 result;
+void main()
+{
+    vec4 object = texture(sheets[0], place);
+    float halo = min(texture(sheets[1], place).a * value1, 1.0);
+    result = object + value0 * halo * (1.0 - object.a);
+})";
+
+uint32_t compiled(unsigned kind, const char* text)
+{
+    uint32_t shader = glCreateShader(kind);
+    const char* parts[] = {VERSION, text};
+    glShaderSource(shader, 2, parts, nullptr);
+    glCompileShader(shader);
+    int works = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &works);
+    if (!works) {
+        char message[1000] = "";
+        glGetShaderInfoLog(shader, sizeof message, nullptr, message);
+        throw std::runtime_error(std::string("shader: ") + message);
+    }
+    return shader;
+}
+
+GraphicsProgram program(const char* corners, const char* pixels)
+{
+    GraphicsProgram made;
+    made.name = glCreateProgram();
+    for (uint32_t shader : {compiled(GL_VERTEX_SHADER, corners), compiled(GL_FRAGMENT_SHADER, pixels)}) {
+        glAttachShader(made.name, shader);
+        glDeleteShader(shader);
+    }
+    glLinkProgram(made.name);
+    int works = 0;
+    glGetProgramiv(made.name, GL_LINK_STATUS, &works);
+    if (!works)
+        throw std::runtime_error("shaders don't fit together");
+
+    glUseProgram(made.name);
+    made.scale = glGetUniformLocation(made.name, "scale");
+    made.values[0] = glGetUniformLocation(made.name, "value0");
+    made.values[1] = glGetUniformLocation(made.name, "value1");
+    for (int i = 0; i < GraphicsObjects::SHEETS; ++i) {
+        std::string sheet = "sheets[" + std::to_string(i) + "]";
+        glUniform1i(glGetUniformLocation(made.name, sheet.c_str()), i);
+    }
+    return made;
+}
+
+uint32_t sampler(int filter)
+{
+    uint32_t made = 0;
+    glGenSamplers(1, &made);
+    glSamplerParameteri(made, GL_TEXTURE_MIN_FILTER, filter);
+    glSamplerParameteri(made, GL_TEXTURE_MAG_FILTER, filter);
+    glSamplerParameteri(made, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glSamplerParameteri(made, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    return made;
+}
+
+void describe(unsigned place, int numbers, unsigned type, bool isShare, size_t offset)
+{
+    glEnableVertexAttribArray(place);
+    glVertexAttribPointer(place, numbers, type, isShare, sizeof(Vertex), reinterpret_cast<void*>(offset));
+}
+
+}
+
+GraphicsObjects::GraphicsObjects()
+    : plain(program(PLAIN_CORNERS, PLAIN_PIXELS)),
+      mixed(program(MIXED_CORNERS, MIXED_PIXELS)),
+      colorMatrix(program(WHOLE_PICTURE, COLOR_MATRIX)),
+      blur(program(WHOLE_PICTURE, BLUR)),
+      glow(program(WHOLE_PICTURE, GLOW)),
+      smoothSampler(sampler(GL_LINEAR)),
+      sharpSampler(sampler(GL_NEAREST))
+{
+    glGenBuffers(1, &vertices);
+    glGenBuffers(1, &indices);
+    glGenVertexArrays(1, &emptyLayout);
+    glGenVertexArrays(1, &quadLayout);
+    glBindVertexArray(quadLayout);
+    glBindBuffer(GL_ARRAY_BUFFER, vertices);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+    describe(0, 2, GL_FLOAT, false, offsetof(Vertex, x));
+    describe(1, 2, GL_UNSIGNED_SHORT, true, offsetof(Vertex, u));
+    describe(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
+    describe(3, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, look));
+}
+
+GraphicsObjects::~GraphicsObjects()
+{
+    for (const GraphicsProgram& program : {plain, mixed, colorMatrix, blur, glow})
+        glDeleteProgram(program.name);
+    uint32_t buffers[] = {vertices, indices}, layouts[] = {quadLayout, emptyLayout};
+    glDeleteBuffers(2, buffers);
+    glDeleteVertexArrays(2, layouts);
+    uint32_t samplers[] = {smoothSampler, sharpSampler};
+    glDeleteSamplers(2, samplers);
+}
+
+void GraphicsObjects::provideIndices(size_t quads)
+{
+    if (quads <= indexedQuads)
+        return;
+    indexedQuads = quads + quads / 2;
+    std::vector<uint32_t> list;
+    list.reserve(indexedQuads * 6);
+    for (uint32_t corner = 0; corner < indexedQuads * 4; corner += 4)
+        list.insert(list.end(), {corner, corner + 1, corner + 2, corner + 2, corner + 1, corner + 3});
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<ptrdiff_t>(list.size() * sizeof list[0]), list.data(),
+                 GL_STATIC_DRAW);
+}
+
+}

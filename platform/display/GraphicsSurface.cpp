@@ -1,0 +1,72 @@
+#include "platform/display/GraphicsSurface.h"
+
+#include "platform/base/Run.h"
+#include "platform/base/Turns.h"
+
+#include <SDL.h>
+
+#include <stdexcept>
+
+namespace quenbrook {
+
+namespace {
+
+GraphicsSurface* present = nullptr;
+
+}
+
+GraphicsSurface::GraphicsSurface(SDL_Window& window) : nativeWindow(window) {}
+
+GraphicsSurface::~GraphicsSurface()
+{
+    dispose();
+}
+
+void GraphicsSurface::onMade()
+{
+    EventDispatcher::onMade();
+    createContext();
+    restored = true;
+    present = this;
+    addEventListener(CONTEXT_CREATED, Callback(this, &GraphicsSurface::onContextCreated));
+}
+
+GraphicsSurface* GraphicsSurface::current()
+{
+    return present;
+}
+
+void GraphicsSurface::createContext()
+{
+    context = SDL_GL_CreateContext(&nativeWindow);
+    if (!context)
+        throw std::runtime_error(std::string("no graphics context: ") + SDL_GetError());
+    // The loop keeps the time.
+    SDL_GL_SetSwapInterval(0);
+    ++number;
+}
+
+void GraphicsSurface::loseContext()
+{
+    SDL_GL_DeleteContext(context);
+    restored = false;
+    createContext();
+    dispatchEventWith(CONTEXT_CREATED);
+}
+
+void GraphicsSurface::onContextCreated()
+{
+    restored = true;
+    Turns::later(Callback(this, [this] { dispatchEventWith(TEXTURES_RESTORED); }));
+}
+
+void GraphicsSurface::dispose()
+{
+    if (present == this)
+        present = nullptr;
+    if (context)
+        SDL_GL_DeleteContext(std::exchange(context, nullptr));
+    EventDispatcher::dispose();
+}
+
+}
