@@ -28,8 +28,7 @@ void MaskOutline::quads(const Texture*, Smoothing, std::span<const Corner> corne
     }
 }
 
-void MaskOutline::glyphs(const BitmapFont&, const Texture&, const TextStyle&, double,
-                         std::span<const Corner> corners)
+void MaskOutline::glyphs(const BitmapFont&, const TextStyle&, double, std::span<const Corner> corners)
 {
     quads(nullptr, Smoothing::Bilinear, corners);
 }

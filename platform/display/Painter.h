@@ -53,9 +53,9 @@ public:
     // Four corners a quad, in the order top left, top right, bottom left, bottom right. Without a texture
     // the quad has its plain colour.
     virtual void quads(const Texture* texture, Smoothing smoothing, std::span<const Corner> corners) = 0;
-    // Letters of a distance-field font, all from one sheet; `fontSize` is the drawn one. The effect lies
-    // below all letters of the call.
-    virtual void glyphs(const BitmapFont& font, const Texture& sheet, const TextStyle& style, double fontSize,
+    // Letters, with texture coordinates over the font's whole sheet; `fontSize` is the drawn one. The style's
+    // effect lies below all letters of the call. Fonts without distances are plain pictures.
+    virtual void glyphs(const BitmapFont& font, const TextStyle& style, double fontSize,
                         std::span<const Corner> corners) = 0;
     // Particles bring their own blend function.
     virtual void particles(const Texture& texture, BlendFunction blend, std::span<const Corner> corners) = 0;

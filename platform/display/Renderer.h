@@ -51,7 +51,7 @@ public:
 
     void draw(DisplayObject& object) override;
     void quads(const Texture* texture, Smoothing smoothing, std::span<const Corner> corners) override;
-    void glyphs(const BitmapFont& font, const Texture& sheet, const TextStyle& style, double fontSize,
+    void glyphs(const BitmapFont& font, const TextStyle& style, double fontSize,
                 std::span<const Corner> corners) override;
     void particles(const Texture& texture, BlendFunction blend, std::span<const Corner> corners) override;
 

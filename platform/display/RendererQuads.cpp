@@ -1,5 +1,6 @@
+#include "platform/display/BitmapFont.h"
 #include "platform/display/Renderer.h"
-#include "platform/display/TextField.h"
+#include "platform/display/TextStyle.h"
 
 #include <GLES3/gl3.h>
 
@@ -108,11 +109,16 @@ void Renderer::particles(const Texture& texture, BlendFunction blend, std::span<
     place(texture, look, covers, corners);
 }
 
-void Renderer::glyphs(const BitmapFont& font, const Texture& sheet, const TextStyle& style, double fontSize,
+void Renderer::glyphs(const BitmapFont& font, const TextStyle& style, double fontSize,
                       std::span<const Corner> corners)
 {
+    if (!font.sheet || font.size <= 0 || fontSize <= 0)
+        return;
+    if (font.spread <= 0)
+        return quads(font.sheet.get(), Smoothing::Bilinear, corners);
+    const Texture& sheet = *font.sheet;
     uint32_t name = sheet.sheet().handle();
-    if (name == 0 || font.size <= 0 || fontSize <= 0)
+    if (name == 0)
         return;
     Blending blending = blendingOf(state.blendMode);
     QuadLook look;
@@ -120,7 +126,7 @@ void Renderer::glyphs(const BitmapFont& font, const Texture& sheet, const TextSt
     target->list.mixIn();
 
     // The sheet's distances run over twice the spread.
-    double range = 2 * (font.spread > 0 ? font.spread : font.size / 5) / font.size;
+    double range = 2 * font.spread / font.size;
     double pixelsPerUnit = std::sqrt(std::abs(state.matrix.determinant()));
     double pixelsOfRange = range * fontSize * pixelsPerUnit;
     // A softness of one unit is one pixel at any scale; only what goes beyond it grows with the text.
