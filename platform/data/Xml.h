@@ -12,6 +12,8 @@ namespace quenbrook {
 // element gives what is empty, so that `page.child("info")["face"]` needs no tests on the way.
 class XmlElement {
 public:
+    // A missing one.
+    XmlElement() = default;
     // The outermost element; missing when the text is no XML. Document types and their entities are ignored.
     static XmlElement parse(std::string_view text);
 
@@ -35,7 +37,6 @@ public:
 private:
     struct Document;
 
-    XmlElement() = default;
     XmlElement(std::shared_ptr<const Document> document, void* node);
 
     std::shared_ptr<const Document> document;

@@ -2,58 +2,47 @@
 
 #include "platform/base/EventDispatcher.h"
 #include "platform/base/Value.h"
-#include "platform/display/Texture.h"
+#include "platform/data/Xml.h"
+#include "platform/display/HitMask.h"
+#include "platform/display/TextureAtlas.h"
 
-#include <functional>
+#include <deque>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
 namespace quenbrook {
 
+class AssetBatch;
 class Sound;
-class TextureAtlas;
-class XmlNode;
 
 struct TextureOptions {
     // 0.5 keeps half the pixels in each direction; sizes in units stay.
     double dataScale = 1;
+    // Accepted, without effect: nothing is drawn small enough to need them.
     bool generateMipMaps = false;
 };
 
-// One bit a pixel: where a sheet is solid enough to be touched.
-class HitMask : public Counted {
-public:
-    HitMask(const Pixels& pixels);
-    // In pixels of the whole sheet.
-    bool isSolid(int x, int y) const;
-
-private:
-    int width;
-    int height;
-    std::vector<bool> solid;
-};
-
-struct HitRegion {
-    Ref<HitMask> mask;
-    // In pixels of the sheet, with the number of pixels a unit has.
-    Rectangle region;
-    double scale = 1;
+struct AssetRequest {
+    std::string location;
+    std::string name;
+    TextureOptions options;
 };
 
 // Loaded art by kind and name. One name may exist once a kind; adding a taken name replaces the entry,
 // removing drops the name only: whoever shows a texture keeps it.
 class AssetManager : public EventDispatcher {
 public:
+    // After a lost graphics context, once everything shows again.
     static constexpr auto TEXTURES_RESTORED = "texturesRestored";
-
-    AssetManager();
 
     // Looks at textures, then at the regions of all atlases.
     Ref<Texture> getTexture(std::string_view name) const;
     std::vector<Ref<Texture>> getTextures(std::string_view prefix) const;
     Ref<TextureAtlas> getTextureAtlas(std::string_view name) const;
-    const XmlNode* getXml(std::string_view name) const;
+    // An element that doesn't exist when there is none of this name.
+    XmlElement getXml(std::string_view name) const;
     Value getObject(std::string_view name) const;
     Value getByteArray(std::string_view name) const;
     Ref<Sound> getSound(std::string_view name) const;
@@ -61,13 +50,13 @@ public:
 
     void addTexture(std::string name, Ref<Texture> texture);
     void addTextureAtlas(std::string name, Ref<TextureAtlas> atlas);
-    void addXml(std::string name, std::string text);
+    void addXml(std::string name, XmlElement document);
     void addObject(std::string name, Value object);
     void addByteArray(std::string name, Value bytes);
     void addSound(std::string name, Ref<Sound> sound);
 
-    void removeTexture(std::string_view name, bool dispose = true);
-    void removeTextureAtlas(std::string_view name, bool dispose = true);
+    void removeTexture(std::string_view name);
+    void removeTextureAtlas(std::string_view name);
     void removeXml(std::string_view name);
     void removeObject(std::string_view name);
     void removeByteArray(std::string_view name);
@@ -76,35 +65,50 @@ public:
     // Files of the installation or of private storage. Without a name the file's own is taken, without
     // folder, extension and query.
     void enqueue(std::string location, std::string name = "", TextureOptions options = {});
-    // Progress rises to 1, told exactly once, last, and never inside this call. A broken file is logged
-    // and counted.
+    // Loads what was enqueued. Progress rises to 1, told exactly once, last, and never inside this call. A
+    // broken file is logged and counted.
     void loadQueue(Callback<double> onProgress);
-    bool isLoading() const;
+    bool isLoading() const { return !batches.empty(); }
 
-    void setGenerateHitMask(bool value);
-    bool isGenerateHitMask() const;
+    // While it is on, each loaded picture keeps a hit mask.
+    void setGenerateHitMask(bool value) { makesHitMasks = value; }
+    bool isGenerateHitMask() const { return makesHitMasks; }
+    // None for pictures loaded without one: these count as solid.
     std::optional<HitRegion> getHitMask(const Texture& texture) const;
+    void addHitMask(const Texture& texture, Ref<HitMask> mask);
 
     void dispose() override;
 
-private:
-    struct Stores;
-    std::unique_ptr<Stores> stores;
-};
-
-// A sheet with named regions.
-class TextureAtlas : public Counted {
-public:
-    explicit TextureAtlas(Ref<Texture> sheet) : sheet(std::move(sheet)) {}
-
-    Ref<Texture> getTexture(std::string_view name) const;
-    std::vector<std::string> getNames(std::string_view prefix = {}) const;
-    void addRegion(std::string name, const Rectangle& region, const Rectangle* frame = nullptr);
-    const Ref<Texture>& texture() const { return sheet; }
+protected:
+    void onMade() override;
+    ~AssetManager() override;
 
 private:
-    Ref<Texture> sheet;
-    std::map<std::string, Ref<Texture>, std::less<>> regions;
+    friend class AssetBatch;
+
+    template <typename T>
+    using Named = std::map<std::string, T, std::less<>>;
+
+    struct SheetMask {
+        Weak<TextureSheet> sheet;
+        Ref<HitMask> mask;
+    };
+
+    void onBatchOver();
+
+    Named<Ref<Texture>> textures;
+    Named<Ref<TextureAtlas>> atlases;
+    Named<XmlElement> documents;
+    Named<Value> objects;
+    Named<Value> byteArrays;
+    Named<Ref<Sound>> sounds;
+
+    std::vector<SheetMask> masks;
+    bool makesHitMasks = false;
+
+    std::vector<AssetRequest> enqueued;
+    // The first one is loading.
+    std::deque<Ref<AssetBatch>> batches;
 };
 
 }

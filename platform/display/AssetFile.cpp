@@ -1,0 +1,107 @@
+#include "platform/display/AssetFile.h"
+
+#include "platform/display/PictureDecoder.h"
+
+#include <fstream>
+
+namespace quenbrook {
+
+namespace {
+
+std::string_view fileNameOf(std::string_view location)
+{
+    location = location.substr(0, location.find('?'));
+    return location.substr(location.find_last_of('/') + 1);
+}
+
+}
+
+AssetFile AssetFile::read(const std::string& path)
+{
+    AssetFile file;
+    std::ifstream stream(path, std::ios::binary | std::ios::ate);
+    std::streamoff size = stream ? static_cast<std::streamoff>(stream.tellg()) : -1;
+    if (size >= 0) {
+        file.bytes.resize(static_cast<size_t>(size));
+        stream.seekg(0);
+        stream.read(reinterpret_cast<char*>(file.bytes.data()), size);
+    }
+    if (!stream)
+        file.problem = "can't be read";
+    return file;
+}
+
+AssetFile AssetFile::readPicture(const std::string& path, double dataScale, bool wantsMask)
+{
+    AssetFile file = read(path);
+    if (!file.problem.empty())
+        return file;
+    std::optional<Picture> picture = PictureDecoder::decode(std::exchange(file.bytes, {}));
+    if (!picture) {
+        file.problem = "is no picture";
+        return file;
+    }
+    file.scale = picture->scale;
+    file.fileSize = {static_cast<double>(picture->pixels.width), static_cast<double>(picture->pixels.height)};
+    file.pixels = dataScale == 1 ? std::move(picture->pixels) : scaled(picture->pixels, dataScale);
+    if (wantsMask)
+        file.mask = HitMask::bitsOf(file.pixels);
+    return file;
+}
+
+AssetKind assetKindOf(std::string_view location)
+{
+    std::string_view name = fileNameOf(location);
+    size_t dot = name.find_last_of('.');
+    std::string_view extension = dot == std::string_view::npos ? "" : name.substr(dot);
+    if (extension == ".png" || extension == ".jpg" || extension == ".jpeg")
+        return AssetKind::Picture;
+    if (extension == ".xml" || extension == ".fnt")
+        return AssetKind::Xml;
+    if (extension == ".json")
+        return AssetKind::Json;
+    if (extension == ".mp3")
+        return AssetKind::Sound;
+    return AssetKind::Bytes;
+}
+
+std::string assetNameOf(std::string_view location)
+{
+    std::string_view name = fileNameOf(location);
+    return std::string(name.substr(0, name.find_last_of('.')));
+}
+
+Pixels scaled(const Pixels& pixels, double factor)
+{
+    auto shortened = [factor](int length) {
+        return std::max(1, static_cast<int>(length * std::abs(factor)));
+    };
+    Pixels result{shortened(pixels.width), shortened(pixels.height), {}};
+    result.rgba.resize(static_cast<size_t>(result.width) * static_cast<size_t>(result.height) * 4);
+    uint8_t* out = result.rgba.data();
+    for (int y = 0; y < result.height; ++y) {
+        int top = static_cast<int>(int64_t(y) * pixels.height / result.height);
+        int bottom = std::max(top + 1, static_cast<int>(int64_t(y + 1) * pixels.height / result.height));
+        for (int x = 0; x < result.width; ++x) {
+            int left = static_cast<int>(int64_t(x) * pixels.width / result.width);
+            int right = std::max(left + 1, static_cast<int>(int64_t(x + 1) * pixels.width / result.width));
+            // Weighed by alpha, or the hidden colour of empty pixels would show at the edges.
+            uint64_t sums[4] = {};
+            for (int row = top; row < bottom; ++row) {
+                const uint8_t* in = &pixels.rgba[(size_t(row) * size_t(pixels.width) + size_t(left)) * 4];
+                for (int column = left; column < right; ++column, in += 4) {
+                    for (int channel = 0; channel < 3; ++channel)
+                        sums[channel] += uint64_t(in[channel]) * in[3];
+                    sums[3] += in[3];
+                }
+            }
+            auto count = uint64_t(bottom - top) * uint64_t(right - left);
+            for (int channel = 0; channel < 3; ++channel)
+                *out++ = static_cast<uint8_t>(sums[3] ? sums[channel] / sums[3] : 0);
+            *out++ = static_cast<uint8_t>(sums[3] / count);
+        }
+    }
+    return result;
+}
+
+}

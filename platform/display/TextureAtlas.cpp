@@ -1,0 +1,32 @@
+#include "platform/display/TextureAtlas.h"
+
+#include "platform/display/AtlasDescription.h"
+
+namespace quenbrook {
+
+TextureAtlas::TextureAtlas(Ref<Texture> sheet, const AtlasDescription& description) : sheet(std::move(sheet))
+{
+    for (const AtlasDescription::Region& region : description.regions)
+        addRegion(region.name, region.place, region.frame ? &*region.frame : nullptr);
+}
+
+Ref<Texture> TextureAtlas::getTexture(std::string_view name) const
+{
+    auto found = regions.find(name);
+    return found == regions.end() ? nullptr : found->second;
+}
+
+std::vector<std::string> TextureAtlas::getNames(std::string_view prefix) const
+{
+    std::vector<std::string> names;
+    for (auto it = regions.lower_bound(prefix); it != regions.end() && it->first.starts_with(prefix); ++it)
+        names.push_back(it->first);
+    return names;
+}
+
+void TextureAtlas::addRegion(std::string name, const Rectangle& region, const Rectangle* frame)
+{
+    regions[std::move(name)] = sheet->part(region, frame);
+}
+
+}
