@@ -1,13 +1,8 @@
 #include "platform/display/PictureDecoder.h"
 
-#include "platform/base/Run.h"
+#include "platform/base/Workers.h"
 
 #include <SDL_image.h>
-
-#include <condition_variable>
-#include <deque>
-#include <mutex>
-#include <thread>
 
 namespace quenbrook {
 
@@ -80,79 +75,6 @@ Header readHeader(ByteView file)
     return {};
 }
 
-// Pictures on their way through the worker. It touches only plain buffers; the callbacks stay with the
-// loop.
-class Worker {
-public:
-    ~Worker()
-    {
-        {
-            std::lock_guard lock(guard);
-            isEnding = true;
-        }
-        wake.notify_one();
-        if (thread.joinable())
-            thread.join();
-    }
-
-    void add(Bytes file, Callback<std::optional<Picture>&> onDone)
-    {
-        waiting.push_back(std::move(onDone));
-        {
-            std::lock_guard lock(guard);
-            files.push_back(std::move(file));
-        }
-        if (!thread.joinable())
-            thread = std::thread([this] { work(); });
-        wake.notify_one();
-    }
-
-    void handOver()
-    {
-        std::deque<std::optional<Picture>> finished;
-        {
-            std::lock_guard lock(guard);
-            finished.swap(pictures);
-        }
-        for (std::optional<Picture>& picture : finished) {
-            // One worker: pictures come back in the order in which their files went.
-            auto callback = std::move(waiting.front());
-            waiting.pop_front();
-            guarded([&] { callback(picture); });
-        }
-    }
-
-    bool isIdle() const { return waiting.empty(); }
-
-private:
-    void work()
-    {
-        std::unique_lock lock(guard);
-        while (true) {
-            wake.wait(lock, [this] { return isEnding || !files.empty(); });
-            if (isEnding)
-                return;
-            Bytes file = std::move(files.front());
-            files.pop_front();
-            lock.unlock();
-            std::optional<Picture> picture = PictureDecoder::decode(file);
-            lock.lock();
-            pictures.push_back(std::move(picture));
-        }
-    }
-
-    std::deque<Callback<std::optional<Picture>&>> waiting;
-
-    std::mutex guard;
-    std::condition_variable wake;
-    std::deque<Bytes> files;
-    std::deque<std::optional<Picture>> pictures;
-    bool isEnding = false;
-    std::thread thread;
-};
-
-const PerRun<std::unique_ptr<Worker>> worker([] { return std::make_unique<Worker>(); });
-
 }
 
 std::optional<Picture> PictureDecoder::decode(ByteView file)
@@ -160,6 +82,10 @@ std::optional<Picture> PictureDecoder::decode(ByteView file)
     Header header = readHeader(file);
     if (!header.format || header.width == 0 || header.height == 0 || header.width > LARGEST_SIDE ||
         header.height > LARGEST_SIDE)
+        return {};
+    // Once, since workers would load the codecs at the same time.
+    static const int codecs = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
+    if (codecs == 0)
         return {};
     SDL_RWops* stream = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
     SDL_Surface* decoded = IMG_LoadTyped_RW(stream, 1, header.format);
@@ -189,17 +115,8 @@ std::optional<Picture> PictureDecoder::decode(ByteView file)
 
 void PictureDecoder::decodeLater(Bytes file, Callback<std::optional<Picture>&> onDone)
 {
-    worker.get()->add(std::move(file), std::move(onDone));
-}
-
-void PictureDecoder::handOver()
-{
-    worker.get()->handOver();
-}
-
-bool PictureDecoder::isIdle()
-{
-    return worker.get()->isIdle();
+    Workers::run<std::optional<Picture>>([file = std::move(file)] { return decode(file); },
+                                         std::move(onDone));
 }
 
 }

@@ -24,9 +24,6 @@ public:
 
     // Decodes in a worker. The answer comes on a later turn of the loop, never inside this call.
     static void decodeLater(Bytes file, Callback<std::optional<Picture>&> onDone);
-    // Called by the loop once a turn.
-    static void handOver();
-    static bool isIdle();
 };
 
 }
