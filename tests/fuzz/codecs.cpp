@@ -17,6 +17,15 @@ void require(bool holds)
         std::abort();
 }
 
+// Values that hold themselves are never freed otherwise.
+void takeApart(const Value& value)
+{
+    for (const ValueEntry& entry : value.entries()) {
+        value.remove(entry.key);
+        takeApart(entry.value);
+    }
+}
+
 void amf3(ByteView bytes)
 {
     std::optional<Value> value = Amf3::decode(bytes);
@@ -28,6 +37,8 @@ void amf3(ByteView bytes)
     std::optional<Value> again = Amf3::decode(written);
     require(again.has_value());
     require(Amf3::encode(*again) == written);
+    for (const Value& done : {*value, copy, *again})
+        takeApart(done);
 }
 
 void json(ByteView bytes)

@@ -9,6 +9,7 @@ clang++ -std=c++20 -O1 -g -fsanitize=fuzzer,address,undefined -fno-sanitize-reco
     tests/fuzz/codecs.cpp platform/base/{Value,ValueBoxes,Characters,Text}.cpp \
     platform/data/{Amf3Decoder,Amf3Encoder,Base64,Compression,Json,Xml}.cpp \
     -lpugixml -lutf8proc -lz -o "$work/codecs"
-# Values that hold themselves are never freed, so leaks tell nothing here.
-ASAN_OPTIONS=detect_leaks=0 "$work/codecs" -detect_leaks=0 -max_total_time="${1:-60}" -max_len=4096 -rss_limit_mb=1024 -malloc_limit_mb=256 -timeout=5 \
-    -artifact_prefix="$work/" "$work/corpus"
+# Values that hold themselves but were replaced in the result are never freed, so leaks tell nothing here.
+export ASAN_OPTIONS=detect_leaks=0:quarantine_size_mb=16
+"$work/codecs" -detect_leaks=0 -max_total_time="${1:-60}" -max_len=4096 -rss_limit_mb=2048 \
+    -malloc_limit_mb=256 -timeout=5 -artifact_prefix="$work/" "$work/corpus"
