@@ -32,14 +32,15 @@ Header readPng(ByteView file)
     for (size_t chunk = 8; chunk + 12 <= file.size();) {
         size_t length = bigEndian(file, chunk, 4);
         std::string_view name = textOf(file.subspan(chunk + 4, 4));
-        if (name == "IDAT")
-            break;
+        if (name == "IEND")
+            return header;
         constexpr unsigned PER_METRE = 1;
         if (name == "pHYs" && bigEndian(file, chunk + 16, 1) == PER_METRE)
             header.dotsPerInch = bigEndian(file, chunk + 8, 4) * 0.0254;
         chunk += length + 12;
     }
-    return header;
+    // The library would read on far behind the end of a cut file.
+    return {};
 }
 
 Header readJpeg(ByteView file)
