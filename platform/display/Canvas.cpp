@@ -62,7 +62,7 @@ Rectangle Canvas::getBounds(const DisplayObject* space) const
 
 DisplayObject* Canvas::hitTest(Point localPoint)
 {
-    if (!visible() || !touchable())
+    if (!mayBeHit(localPoint))
         return nullptr;
     for (const Shape& shape : shapes) {
         // The number of edges to the right of the point is odd inside.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/base/Ref.h"
+#include "platform/base/Disposable.h"
 
 #include <vector>
 
@@ -19,8 +19,8 @@ protected:
 // it runs: who leaves gets no more time in this pass, who joins starts with the next.
 class FrameClock {
 public:
-    // The counted object keeps the member alive while it is on the clock.
-    void add(Animatable& member, Counted& object);
+    // The object behind the member is kept while it is on the clock, and leaves it when it is disposed.
+    void add(Animatable& member, Disposable& object);
     void remove(const Animatable& member);
     bool contains(const Animatable& member) const;
     size_t size() const;
@@ -31,9 +31,13 @@ public:
 
 private:
     struct Entry {
+        // None once it has left.
         Animatable* member;
-        Ref<Counted> object;
+        Ref<Disposable> object;
     };
+
+    void dropLeavers();
+
     std::vector<Entry> entries;
     double factor = 1;
     int passes = 0;

@@ -4,6 +4,7 @@
 #include "platform/display/Stage.h"
 
 #include <functional>
+#include <memory>
 
 namespace quenbrook {
 
@@ -21,13 +22,14 @@ public:
 
     // Of the present run; there is one.
     static Display& current();
+    static bool exists();
 
     // Rendering and clocks on and off. The root is built on the first frame after the first start.
     void start();
     void stop();
     bool isRunning() const { return running; }
-    void setRootFactory(std::function<Ref<DisplayObject>()> factory);
-    DisplayObject* root() const;
+    void setRootFactory(std::function<Ref<DisplayObject>()> factory) { rootFactory = std::move(factory); }
+    DisplayObject* root() const { return rootFactory ? nullptr : top->getChildAt(0); }
 
     Stage& stage() const { return *top; }
     // Particle systems and list throws; no time scale.
@@ -37,6 +39,12 @@ public:
     const Rectangle& viewPort() const { return port; }
     void setViewPort(const Rectangle& rectangle);
     double contentScaleFactor() const;
+    // From device pixels to stage units.
+    Point toStage(Point pixels) const;
+
+    // The window has another size now. Until a listener of the stage's "resize" decides otherwise, the view
+    // port fills it.
+    void resize(double width, double height);
 
     Renderer* renderer() const { return painter.get(); }
     TouchProcessor& touches() const { return *fingers; }
@@ -48,7 +56,11 @@ protected:
     ~Display() override;
 
 private:
+    void processTouches();
     void advanceFrame(double seconds);
+    void createRoot();
+    void draw();
+    void present();
 
     Runtime& runtime;
     Ref<Stage> top;
@@ -58,6 +70,7 @@ private:
     FrameClock frameClock;
     Rectangle port;
     bool running = false;
+    bool wasStopped = true;
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "platform/base/EventDispatcher.h"
 #include "platform/base/Geometry.h"
+#include "platform/display/PictureChanges.h"
 
 #include <optional>
 #include <string>
@@ -13,7 +14,7 @@ class Filter;
 class Painter;
 class Stage;
 
-enum class BlendMode { Auto, None, Normal, Add, Multiply, Erase };
+enum class BlendMode : uint8_t { Auto, None, Normal, Add, Multiply, Erase };
 
 enum class HorizontalAlign { Left, Center, Right };
 enum class VerticalAlign { Top, Center, Bottom };
@@ -22,9 +23,9 @@ enum class VerticalAlign { Top, Center, Bottom };
 // Numbers that are none (NaN, infinity) never enter a property: the old value stays.
 class DisplayObject : public EventDispatcher {
 public:
-    static constexpr auto ADDED = "added";
+    // Told to an object and all below it, parents first. The stage can still be asked while an object
+    // hears that it leaves.
     static constexpr auto ADDED_TO_STAGE = "addedToStage";
-    static constexpr auto REMOVED = "removed";
     static constexpr auto REMOVED_FROM_STAGE = "removedFromStage";
 
     double x() const { return place.x; }
@@ -49,9 +50,14 @@ public:
     void setSkewY(double value);
     void moveTo(Point point);
 
-    // The plain properties follow a matrix that is written.
-    const Matrix& transformationMatrix() const;
-    void setTransformationMatrix(const Matrix& matrix);
+    const Matrix& transformationMatrix() const
+    {
+        if (stale != Stale::Nothing)
+            updateMatrix();
+        return matrix;
+    }
+    // The plain properties follow; the pivot stays.
+    void setTransformationMatrix(const Matrix& value);
 
     // Extent in the parent's space. Writing rescales; an extent of 0 is left again by the next write.
     virtual double width() const;
@@ -64,42 +70,49 @@ public:
     virtual bool visible() const { return shown; }
     virtual void setVisible(bool value);
     bool touchable() const { return takesTouches; }
-    void setTouchable(bool value);
+    void setTouchable(bool value) { takesTouches = value; }
     BlendMode blendMode() const { return blending; }
     void setBlendMode(BlendMode mode);
     const std::string& name() const { return label; }
-    void setName(std::string value);
+    void setName(std::string value) { label = std::move(value); }
 
     Filter* filter() const { return effect.get(); }
     // The old filter is released; an object whose filter is disposed draws plainly.
     void setFilter(Ref<Filter> filter);
     DisplayObject* mask() const { return cover.get(); }
-    // A mask without a parent lies in this object's space; one in the tree keeps its own place there.
+    // A mask without a parent lies in this object's space; one in the tree keeps its own place there. It
+    // serves one object, the last.
     void setMask(Ref<DisplayObject> mask);
     // A mask isn't drawn itself.
-    bool isMasking() const { return masked != nullptr; }
+    bool isMasking() const { return isMask; }
 
     DisplayObjectContainer* parent() const { return holder; }
-    DisplayObject& base();
-    Stage* stage();
+    // The topmost ancestor.
+    DisplayObject& base() const;
+    Stage* stage() const { return base().asStage(); }
+    // Whether it is the other object or lies in it.
+    bool isIn(const DisplayObject& other) const;
     void removeFromParent(bool dispose = false);
 
-    // Axis-aligned box in any object's space, invisible children included.
+    // Axis-aligned box in any object's space, invisible children included. No space is that around the
+    // topmost ancestor.
     virtual Rectangle getBounds(const DisplayObject* space) const;
     Matrix getTransformationMatrix(const DisplayObject* space) const;
+    // Off the stage the topmost ancestor is "global".
     Point localToGlobal(Point point) const;
     Point globalToLocal(Point point) const;
+    // Moves the pivot only: the object shifts on the screen.
     void alignPivot(HorizontalAlign horizontal = HorizontalAlign::Center,
                     VerticalAlign vertical = VerticalAlign::Center);
 
-    // The object hit at a point of its own space, or none.
+    // The object hit at a point of its own space, or none. Overrides ask `mayBeHit` first.
     virtual DisplayObject* hitTest(Point localPoint);
 
     // Events that bubble go on to the parents, along the chain as it stood at the start.
     void dispatchEvent(Event& event) override;
     using EventDispatcher::dispatchEvent;
-    virtual void broadcastEvent(Event& event);
-    void broadcastEventWith(std::string_view type, std::any data = {});
+    // To this object and everything that lies below it now, parents first.
+    void broadcastEventWith(std::string_view type, const std::any& data = {});
 
     void dispose() override;
 
@@ -107,28 +120,49 @@ public:
     virtual void render(Painter& painter) = 0;
 
 protected:
-    DisplayObject() = default;
+    DisplayObject();
     ~DisplayObject() override;
 
     // Whatever changes the picture calls it; a screen in which nothing called it isn't built anew.
-    void markChanged();
+    void markChanged() { PictureChanges::count(); }
+
+    // Visible, touchable and not cut away by its mask at this point.
+    bool mayBeHit(Point localPoint) const;
 
 private:
     friend class DisplayObjectContainer;
+    friend class TouchProcessor;
 
-    Point place, pivot, scaling{1, 1}, skew;
-    double turn = 0;
-    double opacity = 1;
+    using Objects = std::vector<Ref<DisplayObject>>;
+    enum class Stale : uint8_t { Nothing, Offset, All };
+
+    bool write(double& property, double value, const char* called);
+    void markMoved();
+    void markReshaped();
+    void updateMatrix() const;
+    Matrix matrixUpTo(const DisplayObject* ancestor) const;
+    const DisplayObject* commonAncestor(const DisplayObject* other) const;
+
+    virtual Stage* asStage() { return nullptr; }
+    virtual void collect(Objects& all) { all.push_back(Ref(this)); }
+    void tellAdded();
+    void tellRemoved();
+
     mutable Matrix matrix;
-    mutable bool matrixIsStale = false;
+    mutable Stale stale = Stale::Nothing;
     bool shown = true;
     bool takesTouches = true;
     bool isMask = false;
+    // What it was told last, so that it hears coming and going in turns whatever listeners move about.
+    bool knowsStage = false;
     BlendMode blending = BlendMode::Auto;
+    double opacity = 1;
+    Ref<DisplayObject> cover;
+    Ref<Filter> effect;
     DisplayObjectContainer* holder = nullptr;
     DisplayObject* masked = nullptr;
-    Ref<Filter> effect;
-    Ref<DisplayObject> cover;
+    Point place, pivot, scaling{1, 1}, skew;
+    double turn = 0;
     std::string label;
 };
 

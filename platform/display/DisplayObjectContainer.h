@@ -6,13 +6,13 @@
 
 namespace quenbrook {
 
-// Holds children, drawn and hit from the last to the first.
+// Holds children, drawn from the first to the last and hit from the last to the first.
 class DisplayObjectContainer : public DisplayObject {
 public:
     int numChildren() const { return static_cast<int>(children.size()); }
 
     // Adding a child to its present parent only reorders, without events. An index beyond the end means
-    // the end.
+    // the end. A disposed container leaves the child where it is.
     template <typename T>
     Ref<T> addChild(Ref<T> child)
     {
@@ -32,26 +32,31 @@ public:
     Ref<DisplayObject> removeChildAt(int index, bool dispose = false);
     void removeChildren(bool dispose = false);
 
+    // None beyond the ends.
     DisplayObject* getChildAt(int index) const;
     DisplayObject* getChildByName(std::string_view name) const;
+    // -1 when it is no child.
     int getChildIndex(const DisplayObject* child) const;
     void setChildIndex(DisplayObject& child, int index);
     void swapChildren(DisplayObject& first, DisplayObject& second);
-    bool contains(const DisplayObject* object) const;
+    // Itself, a child, or anything below.
+    bool contains(const DisplayObject* object) const { return object && object->isIn(*this); }
 
     Rectangle getBounds(const DisplayObject* space) const override;
     DisplayObject* hitTest(Point localPoint) override;
-    void broadcastEvent(Event& event) override;
-    using DisplayObject::broadcastEvent;
     void dispose() override;
     void render(Painter& painter) override;
 
 protected:
+    ~DisplayObjectContainer() override;
+
     // Every way in leads through here.
     virtual void insertChild(DisplayObject* child, int index);
 
 private:
-    std::vector<Ref<DisplayObject>> children;
+    void collect(Objects& all) override;
+
+    Objects children;
 };
 
 }

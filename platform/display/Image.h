@@ -5,6 +5,8 @@
 
 namespace quenbrook {
 
+struct Corner;
+
 enum class Smoothing { None, Bilinear };
 
 // A picture: whole, cropped by texture coordinates, stretched in its middle, or repeated.
@@ -13,8 +15,9 @@ public:
     explicit Image(Ref<Texture> texture);
 
     Texture* texture() const { return picture.get(); }
-    // Keeps the size on screen unless told to take the new picture's.
+    // Keeps its size; only the first picture of an empty image brings its own.
     void setTexture(Ref<Texture> texture);
+    // Takes the present picture's size.
     void readjustSize();
 
     Smoothing smoothing() const { return smooth; }
@@ -34,12 +37,21 @@ public:
 
     void render(Painter& painter) override;
 
+protected:
+    ~Image() override;
+
 private:
+    void dropPieces();
+    void layOutPieces();
+
     Ref<Texture> picture;
     Point corners[4] = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
     std::optional<Rectangle> middle;
     std::optional<Rectangle> tile;
     Smoothing smooth = Smoothing::Bilinear;
+    // Of a stretched or repeated picture, as long as its size stays.
+    std::vector<Corner> pieces;
+    Point piecesSize;
 };
 
 }

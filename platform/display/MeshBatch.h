@@ -2,14 +2,18 @@
 
 #include "platform/display/Image.h"
 
+#include <span>
+
 namespace quenbrook {
 
 // Many pictures drawn as one object without children. It copies what is added and keeps no reference.
 class MeshBatch : public DisplayObject {
 public:
+    MeshBatch();
+
     // With the object's own matrix, or with another one.
-    void addMesh(const Quad& quadOrImage);
-    void addMesh(const Quad& quadOrImage, const Matrix& matrix, double alpha = 1);
+    void addMesh(Quad& quadOrImage);
+    void addMesh(Quad& quadOrImage, const Matrix& matrix, double alpha = 1);
     void addMesh(const MeshBatch& batch, const Matrix& matrix = {}, double alpha = 1);
     void clear();
     int numQuads() const;
@@ -18,15 +22,17 @@ public:
     DisplayObject* hitTest(Point localPoint) override;
     void render(Painter& painter) override;
 
+protected:
+    ~MeshBatch() override;
+
 private:
-    struct Part {
-        Ref<Texture> texture;
-        Smoothing smoothing;
-        Point corners[4];
-        Point coordinates[4];
-        int color;
-        double alpha;
-    };
+    class Collector;
+    // Neighbours of one texture and smoothing.
+    struct Part;
+
+    void add(Ref<const Texture> texture, Smoothing smoothing, std::span<const Corner> corners,
+             const Matrix& matrix, double alpha);
+
     std::vector<Part> parts;
 };
 

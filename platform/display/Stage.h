@@ -6,6 +6,7 @@ namespace quenbrook {
 
 class Display;
 
+// The new size of the window in device pixels.
 struct ResizeEvent : Event {
     ResizeEvent(double width, double height) : Event("resize"), width(width), height(height) {}
     double width;
@@ -43,6 +44,8 @@ public:
     DisplayObject* hitTest(Point localPoint) override;
 
 private:
+    Stage* asStage() override { return this; }
+
     struct {
         int width = 0;
         int height = 0;

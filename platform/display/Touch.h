@@ -12,8 +12,9 @@ enum class TouchPhase { Hover, Began, Moved, Stationary, Ended };
 struct Touch {
     int id = 0;
     TouchPhase phase = TouchPhase::Hover;
-    // The object hit; the stage when nothing was.
-    Weak<DisplayObject> target;
+    // The object hit; the stage when nothing was. None for a finger that came down on a locked stage: it is
+    // heard by nobody until it is lifted.
+    Ref<DisplayObject> target;
     double globalX = 0;
     double globalY = 0;
     // Where this touch was at its own previous event.
@@ -26,7 +27,7 @@ struct Touch {
     Point getLocation(const DisplayObject& space) const;
     Point getPreviousLocation(const DisplayObject& space) const;
     Point getMovement(const DisplayObject& space) const;
-    // Whether the target is the object or lies in it.
+    // Whether the target is the object or lies in it. The stage keeps the touches of targets that left it.
     bool isIn(const DisplayObject& object) const;
 };
 
@@ -37,12 +38,13 @@ public:
 
     TouchEvent(std::vector<Touch> touches, bool shiftKey, bool ctrlKey);
 
-    // All fingers now down, also resting and foreign ones.
+    // All fingers now down, also resting and foreign ones, in order of their start; and the mouse when it
+    // hovers and moved.
     const std::vector<Touch> touches;
     const bool shiftKey;
     const bool ctrlKey;
 
-    // The first of those whose target is the object or lies in it, in order of their start, or none.
+    // Those whose target is the object or lies in it; the first of them or none.
     const Touch* getTouch(const DisplayObject& object) const;
     const Touch* getTouch(const DisplayObject& object, TouchPhase phase) const;
     std::vector<const Touch*> getTouches(const DisplayObject& object) const;
