@@ -14,30 +14,27 @@ void DrawList::clear()
     used = 0;
 }
 
-uint8_t DrawList::use(BlendFunction blend, uint32_t name, Smoothing smoothing)
+uint8_t DrawList::change(BlendFunction blend, Sheet sheet)
 {
-    Sheet sheet{name, smoothing};
-    if (!calls.empty() && calls.back().blend == blend) {
-        Call& call = calls.back();
-        if (name == 0) {
-            call.isMixed = true;
-            return QuadLook::PLAIN_COLOR;
-        }
-        for (uint8_t i = 0; i < call.sheetCount; ++i)
-            if (call.sheets[i] == sheet)
-                return i;
-        if (call.sheetCount < call.sheets.size()) {
-            call.sheets[call.sheetCount] = sheet;
-            call.isMixed = call.isMixed || call.sheetCount > 0;
-            return call.sheetCount++;
-        }
+    latest = sheet;
+    bool isPlain = sheet.name == 0;
+    if (calls.empty() || calls.back().blend != blend)
+        calls.push_back({used, blend, {}, 0, isPlain});
+    Call* call = &calls.back();
+    if (isPlain) {
+        call->isMixed = true;
+        return latestNumber = QuadLook::PLAIN_COLOR;
     }
-    calls.push_back({used, blend, {}, 0, name == 0});
-    if (name == 0)
-        return QuadLook::PLAIN_COLOR;
-    calls.back().sheets[0] = sheet;
-    calls.back().sheetCount = 1;
-    return 0;
+    for (uint8_t i = 0; i < call->sheetCount; ++i)
+        if (call->sheets[i] == sheet)
+            return latestNumber = i;
+    if (call->sheetCount == call->sheets.size()) {
+        calls.push_back({used, blend, {}, 0, false});
+        call = &calls.back();
+    }
+    call->isMixed = call->isMixed || call->sheetCount > 0;
+    call->sheets[call->sheetCount] = sheet;
+    return latestNumber = call->sheetCount++;
 }
 
 void DrawList::grow()
@@ -62,23 +59,27 @@ int DrawList::drawInto(uint32_t framebuffer, int width, int height, GraphicsObje
     glBufferData(GL_ARRAY_BUFFER, static_cast<ptrdiff_t>(used * 4 * sizeof(Vertex)), vertices.get(),
                  GL_STREAM_DRAW);
 
+    // Textures hold their first row where the graphics interface counts from; the window is upside down.
+    float down = framebuffer == 0 ? -1.0f : 1.0f;
+    for (const GraphicsProgram& program : {objects.plain, objects.mixed}) {
+        glUseProgram(program.name);
+        glUniform4f(program.frame, 2.0f / static_cast<float>(width), down * 2.0f / static_cast<float>(height),
+                    -1, -down);
+    }
     int count = 0;
     for (size_t i = 0; i < calls.size(); ++i) {
         size_t end = i + 1 < calls.size() ? calls[i + 1].firstQuad : used;
         if (end == calls[i].firstQuad)
             continue;
-        draw(calls[i], end - calls[i].firstQuad, width, height, objects);
+        draw(calls[i], end - calls[i].firstQuad, objects);
         ++count;
     }
     return count;
 }
 
-void DrawList::draw(const Call& call, size_t quads, int width, int height,
-                    const GraphicsObjects& objects) const
+void DrawList::draw(const Call& call, size_t quads, const GraphicsObjects& objects) const
 {
-    const GraphicsProgram& program = call.isMixed ? objects.mixed : objects.plain;
-    glUseProgram(program.name);
-    glUniform2f(program.scale, 2.0f / static_cast<float>(width), 2.0f / static_cast<float>(height));
+    glUseProgram(call.isMixed ? objects.mixed.name : objects.plain.name);
     for (unsigned unit = 0; unit < call.sheetCount; ++unit) {
         const Sheet& sheet = call.sheets[unit];
         glActiveTexture(GL_TEXTURE0 + unit);

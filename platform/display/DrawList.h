@@ -36,12 +36,23 @@ struct Vertex {
 
 // Quads on their way to one target, in as few draw calls as their blend functions and sheets allow.
 class DrawList {
+    struct Sheet {
+        uint32_t name;
+        Smoothing smoothing;
+        bool operator==(const Sheet&) const = default;
+    };
+
 public:
     void clear();
 
     // Says how the next quads blend and where they take their pixels from (0: a plain colour). Answers the
     // sheet's number in the draw call.
-    uint8_t use(BlendFunction blend, uint32_t sheet, Smoothing smoothing);
+    uint8_t use(BlendFunction blend, uint32_t sheet, Smoothing smoothing)
+    {
+        bool isSame = latest.name == sheet && latest.smoothing == smoothing && !calls.empty() &&
+                      calls.back().blend == blend;
+        return isSame ? latestNumber : change(blend, {sheet, smoothing});
+    }
     // The draw call holds more than pictures of one sheet.
     void mixIn() { calls.back().isMixed = true; }
     Vertex* nextQuad()
@@ -51,16 +62,11 @@ public:
         return &vertices[4 * used++];
     }
 
-    // Answers the number of draw calls.
+    // Framebuffer 0 is the window. Answers the number of draw calls.
     int drawInto(uint32_t framebuffer, int width, int height, GraphicsObjects& objects);
     size_t quads() const { return used; }
 
 private:
-    struct Sheet {
-        uint32_t name;
-        Smoothing smoothing;
-        bool operator==(const Sheet&) const = default;
-    };
     struct Call {
         size_t firstQuad;
         BlendFunction blend;
@@ -69,10 +75,13 @@ private:
         bool isMixed = false;
     };
 
+    uint8_t change(BlendFunction blend, Sheet sheet);
     void grow();
-    void draw(const Call& call, size_t quads, int width, int height, const GraphicsObjects& objects) const;
+    void draw(const Call& call, size_t quads, const GraphicsObjects& objects) const;
 
     std::vector<Call> calls;
+    Sheet latest{};
+    uint8_t latestNumber = 0;
     std::unique_ptr<Vertex[]> vertices;
     size_t used = 0;
     size_t capacity = 0;

@@ -14,10 +14,9 @@ namespace {
 
 constexpr auto VERSION = "#version 300 es\n";
 
-// Targets hold their first row at the bottom, where the graphics interface counts from, so nothing is
-// turned over until the window shows it.
+// `frame` leads from pixels to the target: factors, then offsets.
 constexpr auto PLAIN_CORNERS = R"(
-uniform vec2 scale;
+uniform vec4 frame;
 layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 coordinates;
 layout(location = 2) in vec4 color;
@@ -27,7 +26,7 @@ void main()
 {
     sheetPlace = coordinates;
     tint = color;
-    gl_Position = vec4(place * scale - 1.0, 0, 1);
+    gl_Position = vec4(place * frame.xy + frame.zw, 0, 1);
 })";
 
 constexpr auto PLAIN_PIXELS = R"(
@@ -42,7 +41,7 @@ void main()
 })";
 
 constexpr auto MIXED_CORNERS = R"(
-uniform vec2 scale;
+uniform vec4 frame;
 layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 coordinates;
 layout(location = 2) in vec4 color;
@@ -57,7 +56,7 @@ void main()
     tint = color;
     sheet = int(kind.x * 255.0 + 0.5);
     letter = kind.yzw;
-    gl_Position = vec4(place * scale - 1.0, 0, 1);
+    gl_Position = vec4(place * frame.xy + frame.zw, 0, 1);
 })";
 
 // A letter's sheet holds distances: 0.5 at its edge, more inside. `letter` is the distance at which it ends,
@@ -184,7 +183,7 @@ GraphicsProgram program(const char* corners, const char* pixels)
         throw std::runtime_error("shaders don't fit together");
 
     glUseProgram(made.name);
-    made.scale = glGetUniformLocation(made.name, "scale");
+    made.frame = glGetUniformLocation(made.name, "frame");
     made.values[0] = glGetUniformLocation(made.name, "value0");
     made.values[1] = glGetUniformLocation(made.name, "value1");
     for (int i = 0; i < GraphicsObjects::SHEETS; ++i) {

@@ -9,7 +9,7 @@ namespace quenbrook {
 // A shader program with the numbers of its uniforms.
 struct GraphicsProgram {
     uint32_t name = 0;
-    int scale = -1;
+    int frame = -1;
     int values[3] = {-1, -1, -1};
 };
 

@@ -26,7 +26,7 @@ void GraphicsSurface::onMade()
 {
     EventDispatcher::onMade();
     createContext();
-    restored = true;
+    usableContext = number;
     present = this;
     addEventListener(CONTEXT_CREATED, Callback(this, &GraphicsSurface::onContextCreated));
 }
@@ -43,27 +43,30 @@ void GraphicsSurface::createContext()
         throw std::runtime_error(std::string("no graphics context: ") + SDL_GetError());
     // The loop keeps the time.
     SDL_GL_SetSwapInterval(0);
-    ++number;
+    static int contexts = 0;
+    number = ++contexts;
 }
 
 void GraphicsSurface::loseContext()
 {
     SDL_GL_DeleteContext(context);
-    restored = false;
+    usableContext = 0;
     createContext();
     dispatchEventWith(CONTEXT_CREATED);
 }
 
 void GraphicsSurface::onContextCreated()
 {
-    restored = true;
+    usableContext = number;
     Turns::later(Callback(this, [this] { dispatchEventWith(TEXTURES_RESTORED); }));
 }
 
 void GraphicsSurface::dispose()
 {
-    if (present == this)
+    if (present == this) {
         present = nullptr;
+        usableContext = 0;
+    }
     if (context)
         SDL_GL_DeleteContext(std::exchange(context, nullptr));
     EventDispatcher::dispose();

@@ -27,7 +27,9 @@ public:
     // Grows with each new context: what was made in an older one is gone.
     int contextNumber() const { return number; }
     // False from a loss until textures may be rebuilt.
-    bool isRestored() const { return restored; }
+    bool isRestored() const { return usableContext != 0; }
+    // Number of the present run's context while textures may live in it, else 0.
+    static int usable() { return usableContext; }
 
     void dispose() override;
 
@@ -42,7 +44,7 @@ private:
     SDL_Window& nativeWindow;
     void* context = nullptr;
     int number = 0;
-    bool restored = false;
+    static inline int usableContext = 0;
 };
 
 }

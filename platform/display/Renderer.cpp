@@ -16,6 +16,14 @@ namespace {
 
 Renderer* running = nullptr;
 
+void fill(uint32_t framebuffer, int rgb, double alpha)
+{
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    auto channel = [&](int shift) { return static_cast<float>((rgb >> shift & 0xFF) / 255.0 * alpha); };
+    glClearColor(channel(16), channel(8), channel(0), static_cast<float>(alpha));
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
 }
 
 Renderer::Renderer(SDL_Window& window)
@@ -28,7 +36,6 @@ Renderer::~Renderer()
 {
     if (running == this)
         running = nullptr;
-    stagePicture = nullptr;
     spareSheets = nullptr;
     objects = nullptr;
     graphics->dispose();
@@ -39,51 +46,60 @@ Renderer* Renderer::current()
     return running;
 }
 
-void Renderer::drawStage(Stage& stage, const Rectangle& viewPort)
+void Renderer::drawStage(Stage& stage, const Rectangle& port)
 {
-    work = {};
-    if (!graphics->isRestored() || viewPort.isEmpty() || stage.stageWidth() <= 0 || stage.stageHeight() <= 0)
+    if (!graphics->isRestored() || port.isEmpty() || stage.stageWidth() <= 0 || stage.stageHeight() <= 0)
         return;
-    bool isSame = PictureChanges::total() == lastChanges && viewPort == lastViewPort &&
-                  graphics->contextNumber() == lastContext;
+    bool isSame = PictureChanges::total() == changes && port == viewPort &&
+                  graphics->contextNumber() == picturesContext;
     if (isSame)
         return;
 
-    int width = static_cast<int>(std::ceil(viewPort.right()));
-    int height = static_cast<int>(std::ceil(viewPort.bottom()));
-    if (!stagePicture || stagePicture->pixelWidth() != width || stagePicture->pixelHeight() != height)
-        stagePicture = make<TextureSheet>(width, height, Point(width, height));
-    clear(*stagePicture, stage.color(), 1);
-    scale = viewPort.width / stage.stageWidth();
-    Matrix place{scale, 0, 0, viewPort.height / stage.stageHeight(), viewPort.x, viewPort.y};
-    drawInto(*stagePicture, place, [&] { stage.render(*this); });
+    work = {};
+    viewPort = port;
+    background = stage.color();
+    scale = port.width / stage.stageWidth();
+    Matrix place{scale, 0, 0, port.height / stage.stageHeight(), port.x, port.y};
     spareSheets->endFrame();
-
-    // What drawing itself changed (texts laid out late) is in the picture already.
-    lastChanges = PictureChanges::total();
-    lastViewPort = viewPort;
-    lastContext = graphics->contextNumber();
+    collect(stagePicture, static_cast<int>(std::ceil(port.right())),
+            static_cast<int>(std::ceil(port.bottom())), place, [&] { stage.render(*this); });
+    // What drawing itself changed, such as a text laid out late, is in the picture already.
+    changes = PictureChanges::total();
+    picturesContext = graphics->contextNumber();
     isShown = false;
 }
 
 void Renderer::present()
 {
-    if (isShown || !stagePicture || !graphics->isRestored())
+    if (isShown) {
+        work = {};
         return;
-    int width = stagePicture->pixelWidth(), height = stagePicture->pixelHeight();
-    int windowWidth = 0, windowHeight = 0;
-    SDL_GL_GetDrawableSize(&graphics->window(), &windowWidth, &windowHeight);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, stagePicture->framebuffer());
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, width, height, 0, windowHeight, width, windowHeight - height, GL_COLOR_BUFFER_BIT,
-                      GL_NEAREST);
+    }
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(&graphics->window(), &width, &height);
+    drawPicture(0, width, height);
     SDL_GL_SwapWindow(&graphics->window());
     isShown = true;
 }
 
+void Renderer::drawPicture(uint32_t framebuffer, int width, int height)
+{
+    provideObjects();
+    fill(framebuffer, background, 1);
+    if (picturesContext == graphics->contextNumber())
+        work.drawCalls += stagePicture.list.drawInto(framebuffer, width, height, *objects);
+}
+
 Pixels Renderer::readPixels()
 {
-    return stagePicture ? readPixels(*stagePicture) : Pixels();
+    int width = static_cast<int>(stagePicture.width), height = static_cast<int>(stagePicture.height);
+    auto sheet = make<TextureSheet>(width, height, Point(width, height));
+    if (width == 0 || sheet->handle() == 0)
+        return {};
+    Work counted = work;
+    drawPicture(sheet->framebuffer(), width, height);
+    work = counted;
+    return readPixels(*sheet);
 }
 
 Pixels Renderer::readPixels(TextureSheet& sheet)
@@ -113,48 +129,63 @@ void Renderer::provideObjects()
 
 void Renderer::clear(TextureSheet& sheet, int rgb, double alpha)
 {
-    if (sheet.handle() == 0)
-        return;
-    glBindFramebuffer(GL_FRAMEBUFFER, sheet.framebuffer());
-    auto channel = [&](int shift) { return static_cast<float>((rgb >> shift & 0xFF) / 255.0 * alpha); };
-    glClearColor(channel(16), channel(8), channel(0), static_cast<float>(alpha));
-    glClear(GL_COLOR_BUFFER_BIT);
+    if (uint32_t framebuffer = sheet.framebuffer())
+        fill(framebuffer, rgb, alpha);
+}
+
+// What is drawn now, while others wait. An exception in between leaves them as they were.
+class Renderer::Entry {
+public:
+    Entry(Renderer& renderer, Target& next)
+        : renderer(renderer), outer(renderer.target), state(renderer.state)
+    {
+        renderer.target = &next;
+    }
+    ~Entry()
+    {
+        renderer.target = outer;
+        renderer.state = state;
+    }
+    Entry(const Entry&) = delete;
+    Entry& operator=(const Entry&) = delete;
+
+private:
+    Renderer& renderer;
+    Target* outer;
+    State state;
+};
+
+void Renderer::collect(Target& next, int width, int height, const Matrix& place,
+                       const std::function<void()>& content)
+{
+    provideObjects();
+    Entry entry(*this, next);
+    next.list.clear();
+    next.width = static_cast<float>(width);
+    next.height = static_cast<float>(height);
+    next.pixelsPerUnit = std::sqrt(std::abs(place.determinant()));
+    next.clip = nullptr;
+    state = {place, 1, BlendMode::Normal};
+    content();
+    work.quads += next.list.quads();
 }
 
 void Renderer::drawInto(TextureSheet& sheet, const Matrix& place, const std::function<void()>& content)
 {
-    if (sheet.handle() == 0)
+    uint32_t framebuffer = sheet.framebuffer();
+    if (framebuffer == 0)
         return;
-    provideObjects();
-    // An exception in between leaves the outer target as it was.
-    struct Entry {
-        explicit Entry(Renderer& renderer) : renderer(renderer), outer(renderer.target), state(renderer.state)
-        {
-            if (renderer.targets.size() == renderer.depth)
-                renderer.targets.push_back(std::make_unique<Target>());
-            renderer.target = renderer.targets[renderer.depth++].get();
-        }
-        ~Entry()
-        {
-            renderer.target = outer;
-            renderer.state = state;
-            --renderer.depth;
-        }
-        Renderer& renderer;
-        Target* outer;
-        State state;
-    } entry(*this);
-
-    target->list.clear();
-    target->width = static_cast<float>(sheet.pixelWidth());
-    target->height = static_cast<float>(sheet.pixelHeight());
-    target->pixelsPerUnit = std::sqrt(std::abs(place.determinant()));
-    target->clip = nullptr;
-    state = {place, 1, BlendMode::Normal};
-    content();
-    work.quads += target->list.quads();
-    work.drawCalls +=
-        target->list.drawInto(sheet.framebuffer(), sheet.pixelWidth(), sheet.pixelHeight(), *objects);
+    if (nested.size() == depth)
+        nested.push_back(std::make_unique<Target>());
+    Target& next = *nested[depth];
+    struct Deeper {
+        explicit Deeper(size_t& depth) : depth(depth) { ++depth; }
+        ~Deeper() { --depth; }
+        size_t& depth;
+    } deeper(depth);
+    int width = sheet.pixelWidth(), height = sheet.pixelHeight();
+    collect(next, width, height, place, content);
+    work.drawCalls += next.list.drawInto(framebuffer, width, height, *objects);
 }
 
 void Renderer::draw(DisplayObject& object)

@@ -14,8 +14,7 @@ class GraphicsObjects;
 class SpareSheets;
 class Stage;
 
-// Draws the display list with OpenGL ES 3. The stage is drawn into a picture of its own, which the window
-// shows below the overlay layer.
+// Draws the display list with OpenGL ES 3: first the stage, above it the overlay layer.
 class Renderer final : public Painter {
 public:
     explicit Renderer(SDL_Window& window);
@@ -24,9 +23,11 @@ public:
     // Of the present run; none without a window.
     static Renderer* current();
 
-    // Draws the stage unless nothing changed since the last time. The view port is in device pixels.
+    // Collects the stage's picture anew unless nothing changed since the last time. The view port is in
+    // device pixels.
     void drawStage(Stage& stage, const Rectangle& viewPort);
-    // Shows the stage's picture and the overlay in the window. It also works while the display is stopped.
+    // Brings stage and overlay into the window when one of them changed. It also works while the display is
+    // stopped.
     void present();
 
     GraphicsSurface& surface() const { return *graphics; }
@@ -40,10 +41,10 @@ public:
         int drawCalls = 0;
         size_t quads = 0;
     };
-    // Of the last frame; nothing when it was the same as the one before.
+    // Of the last frame; nothing when the window went on showing the one before.
     const Work& lastFrame() const { return work; }
 
-    // Collects what `content` draws and puts it on the sheet. `place` leads from the content's units to
+    // Draws on the sheet what `content` draws with this painter. `place` leads from the content's units to
     // pixels.
     void drawInto(TextureSheet& sheet, const Matrix& place, const std::function<void()>& content);
     void clear(TextureSheet& sheet, int rgb, double alpha);
@@ -67,35 +68,46 @@ private:
         double pixelsPerUnit = 1;
         const ClipRegion* clip = nullptr;
     };
+    class Entry;
     struct Blending {
         BlendFunction function;
         // Light added to the picture: the same function with colours that cover nothing.
         bool covers = true;
     };
 
+    struct Brush;
+
     void provideObjects();
+    void collect(Target& target, int width, int height, const Matrix& place,
+                 const std::function<void()>& content);
+    void drawPicture(uint32_t framebuffer, int width, int height);
     void drawMasked(DisplayObject& object, DisplayObject& mask);
     void drawContent(DisplayObject& object);
-    void place(const Texture& texture, QuadLook look, bool covers, std::span<const Corner> corners);
-    void add(std::span<const Corner, 4> corners, QuadLook look, bool covers);
-    void addClipped(std::span<const Corner, 4> corners, QuadLook look, bool covers);
+    double softnessOf(const TextStyle& style, double fontSize, double range) const;
+    void paintEffect(Brush brush, const TextStyle& style, double fontSize, double range, double softness,
+                     std::span<const Corner> corners);
+    void paint(const Brush& brush, std::span<const Corner> corners);
+    void add(const Brush& brush, std::span<const Corner, 4> corners);
+    void addClipped(const Brush& brush, std::span<const Corner, 4> placed);
     static Blending blendingOf(BlendMode mode);
 
     Ref<GraphicsSurface> graphics;
     std::unique_ptr<GraphicsObjects> objects;
     int objectsContext = 0;
     std::unique_ptr<SpareSheets> spareSheets;
-    std::vector<std::unique_ptr<Target>> targets;
+    // Of textures that are drawn into while others are, the outermost first.
+    std::vector<std::unique_ptr<Target>> nested;
     size_t depth = 0;
     Target* target = nullptr;
     std::vector<Polygon> clipped;
 
-    Ref<TextureSheet> stagePicture;
+    Target stagePicture;
+    int background = 0;
     double scale = 1;
-    Rectangle lastViewPort;
-    uint64_t lastChanges = 0;
-    int lastContext = 0;
-    bool isShown = false;
+    Rectangle viewPort;
+    uint64_t changes = 0;
+    int picturesContext = 0;
+    bool isShown = true;
     Work work;
 };
 

@@ -15,6 +15,8 @@ constexpr BlendFunction NORMAL{GL_ONE, GL_ONE_MINUS_SRC_ALPHA};
 
 uint32_t premultiplied(uint32_t rgb, float alpha, bool covers)
 {
+    if (alpha >= 1 && covers)
+        return (rgb & 0xFF) << 16 | (rgb & 0xFF00) | (rgb >> 16 & 0xFF) | 0xFF000000;
     float opacity = std::clamp(alpha, 0.0f, 1.0f);
     auto channel = [&](int shift) {
         return static_cast<uint32_t>(static_cast<float>(rgb >> shift & 0xFF) * opacity + 0.5f);
@@ -78,21 +80,39 @@ Renderer::Blending Renderer::blendingOf(BlendMode mode)
     }
 }
 
+// How the corners of one call become vertices.
+struct Renderer::Brush {
+    Brush(const Texture* texture, uint8_t sheet, bool covers) : texture(texture), covers(covers)
+    {
+        look.sheet = sheet;
+        if (!texture)
+            return;
+        const Rectangle& whole = texture->placeInSheet();
+        left = static_cast<float>(whole.x);
+        top = static_cast<float>(whole.y);
+        width = static_cast<float>(whole.width);
+        height = static_cast<float>(whole.height);
+    }
+
+    Vertex vertex(float x, float y, const Corner& corner, uint32_t color) const
+    {
+        return {x, y, share(left + corner.u * width), share(top + corner.v * height), color, look};
+    }
+
+    const Texture* texture;
+    // The texture in its sheet.
+    float left = 0, top = 0, width = 0, height = 0;
+    QuadLook look;
+    bool covers;
+};
+
 void Renderer::quads(const Texture* texture, Smoothing smoothing, std::span<const Corner> corners)
 {
     Blending blending = blendingOf(state.blendMode);
-    QuadLook look;
-    if (texture) {
-        uint32_t sheet = texture->sheet().handle();
-        if (sheet == 0)
-            return;
-        look.sheet = target->list.use(blending.function, sheet, smoothing);
-        place(*texture, look, blending.covers, corners);
+    uint32_t sheet = texture ? texture->sheet().handle() : 0;
+    if (texture && sheet == 0)
         return;
-    }
-    target->list.use(blending.function, 0, smoothing);
-    for (size_t i = 0; i + 4 <= corners.size(); i += 4)
-        add(corners.subspan(i).first<4>(), look, blending.covers);
+    paint(Brush(texture, target->list.use(blending.function, sheet, smoothing), blending.covers), corners);
 }
 
 void Renderer::particles(const Texture& texture, BlendFunction blend, std::span<const Corner> corners)
@@ -103,10 +123,9 @@ void Renderer::particles(const Texture& texture, BlendFunction blend, std::span<
     // Colours are premultiplied here, so the source's own alpha is in them.
     if (blend.source == GL_SRC_ALPHA)
         blend.source = GL_ONE;
-    bool covers = !(blend == BlendFunction{GL_ONE, GL_ONE});
-    QuadLook look;
-    look.sheet = target->list.use(covers ? blend : NORMAL, sheet, Smoothing::Bilinear);
-    place(texture, look, covers, corners);
+    bool covers = blend != BlendFunction{GL_ONE, GL_ONE};
+    uint8_t number = target->list.use(covers ? blend : NORMAL, sheet, Smoothing::Bilinear);
+    paint(Brush(&texture, number, covers), corners);
 }
 
 void Renderer::glyphs(const BitmapFont& font, const TextStyle& style, double fontSize,
@@ -116,73 +135,72 @@ void Renderer::glyphs(const BitmapFont& font, const TextStyle& style, double fon
         return;
     if (font.spread <= 0)
         return quads(font.sheet.get(), Smoothing::Bilinear, corners);
-    const Texture& sheet = *font.sheet;
-    uint32_t name = sheet.sheet().handle();
-    if (name == 0)
+    uint32_t sheet = font.sheet->sheet().handle();
+    if (sheet == 0)
         return;
     Blending blending = blendingOf(state.blendMode);
-    QuadLook look;
-    look.sheet = target->list.use(blending.function, name, Smoothing::Bilinear);
+    Brush brush(font.sheet.get(), target->list.use(blending.function, sheet, Smoothing::Bilinear),
+                blending.covers);
     target->list.mixIn();
 
-    // The sheet's distances run over twice the spread.
+    // The sheet's distances run over twice the spread; here in shares of the font size.
     double range = 2 * font.spread / font.size;
-    double pixelsPerUnit = std::sqrt(std::abs(state.matrix.determinant()));
-    double pixelsOfRange = range * fontSize * pixelsPerUnit;
-    // A softness of one unit is one pixel at any scale; only what goes beyond it grows with the text.
-    double unitsOfSoftness = style.softness * range * fontSize;
-    double softPixels = 1 + std::max(0.0, unitsOfSoftness - 1) * pixelsPerUnit;
-    double halfSoft = std::clamp(softPixels / pixelsOfRange / 2, 1.0 / 255, 0.5);
-
-    using Effect = TextStyle::Effect;
-    if (style.effect != Effect::None) {
-        double reach = style.effect == Effect::Outline ? style.width / range : style.blur / range;
-        reach = std::min(reach, 0.5 - halfSoft);
-        bool isOutline = style.effect == Effect::Outline;
-        double edge = isOutline ? 0.5 - reach : 0.5 - reach / 2;
-        QuadLook outer = look;
-        outer.edge = byteOf(edge);
-        outer.softness = std::max<uint8_t>(1, byteOf(isOutline ? halfSoft : std::max(halfSoft, reach / 2)));
-        outer.outerAlpha =
-            byteOf(style.outerAlphaStart > 0 ? style.outerAlphaEnd / style.outerAlphaStart : 1);
-        auto offsetX = static_cast<float>(style.effect == Effect::DropShadow ? style.offsetX * fontSize : 0);
-        auto offsetY = static_cast<float>(style.effect == Effect::DropShadow ? style.offsetY * fontSize : 0);
-        std::vector<Corner> below(corners.begin(), corners.end());
-        for (Corner& corner : below) {
-            corner.x += offsetX;
-            corner.y += offsetY;
-            corner.color = static_cast<uint32_t>(style.color);
-            corner.alpha *= static_cast<float>(style.alpha * style.outerAlphaStart);
-        }
-        place(sheet, outer, blending.covers, below);
-    }
-    look.edge = byteOf(0.5);
-    look.softness = std::max<uint8_t>(1, byteOf(halfSoft));
-    look.outerAlpha = 255;
-    place(sheet, look, blending.covers, corners);
+    double softness = softnessOf(style, fontSize, range);
+    if (style.effect != TextStyle::Effect::None)
+        paintEffect(brush, style, fontSize, range, softness, corners);
+    brush.look.edge = byteOf(0.5);
+    brush.look.softness = byteOf(softness);
+    brush.look.outerAlpha = 255;
+    paint(brush, corners);
 }
 
-// From coordinates of a texture to those of its sheet.
-void Renderer::place(const Texture& texture, QuadLook look, bool covers, std::span<const Corner> corners)
+// Half the width of a letter's soft edge, as a share of the distances. A softness of one unit is one pixel at
+// any scale; only what goes beyond that grows with the text.
+double Renderer::softnessOf(const TextStyle& style, double fontSize, double range) const
 {
-    const Rectangle& whole = texture.placeInSheet();
-    auto left = static_cast<float>(whole.x), top = static_cast<float>(whole.y);
-    auto width = static_cast<float>(whole.width), height = static_cast<float>(whole.height);
-    bool isTrimmed = texture.isTrimmed();
+    double pixelsPerUnit = std::sqrt(std::abs(state.matrix.determinant()));
+    double pixels = 1 + std::max(0.0, style.softness * range * fontSize - 1) * pixelsPerUnit;
+    return std::clamp(pixels / (range * fontSize * pixelsPerUnit) / 2, 1.0 / 255, 0.5);
+}
+
+void Renderer::paintEffect(Brush brush, const TextStyle& style, double fontSize, double range,
+                           double softness, std::span<const Corner> corners)
+{
+    bool isOutline = style.effect == TextStyle::Effect::Outline;
+    bool isShadow = style.effect == TextStyle::Effect::DropShadow;
+    double reach = std::min((isOutline ? style.width : style.blur) / range, 0.5 - softness);
+    // An outline is full up to its end; glow and shadow fade from the letter's edge on.
+    brush.look.edge = byteOf(isOutline ? 0.5 - reach : 0.5 - reach / 2);
+    brush.look.softness = byteOf(isOutline ? softness : std::max(softness, reach / 2));
+    brush.look.outerAlpha =
+        byteOf(style.outerAlphaStart > 0 ? style.outerAlphaEnd / style.outerAlphaStart : 1);
+
+    std::vector<Corner> below(corners.begin(), corners.end());
+    for (Corner& corner : below) {
+        corner.x += static_cast<float>(isShadow ? style.offsetX * fontSize : 0);
+        corner.y += static_cast<float>(isShadow ? style.offsetY * fontSize : 0);
+        corner.color = static_cast<uint32_t>(style.color);
+        corner.alpha *= static_cast<float>(style.alpha * style.outerAlphaStart);
+    }
+    paint(brush, below);
+}
+
+void Renderer::paint(const Brush& brush, std::span<const Corner> corners)
+{
+    bool isTrimmed = brush.texture && brush.texture->isTrimmed();
     for (size_t i = 0; i + 4 <= corners.size(); i += 4) {
+        if (!isTrimmed) {
+            add(brush, corners.subspan(i).first<4>());
+            continue;
+        }
         std::array<Corner, 4> quad;
         std::copy_n(&corners[i], 4, quad.begin());
-        if (isTrimmed && !cutToRegion(quad, texture))
-            continue;
-        for (Corner& corner : quad) {
-            corner.u = left + corner.u * width;
-            corner.v = top + corner.v * height;
-        }
-        add(quad, look, covers);
+        if (cutToRegion(quad, *brush.texture))
+            add(brush, quad);
     }
 }
 
-void Renderer::add(std::span<const Corner, 4> corners, QuadLook look, bool covers)
+void Renderer::add(const Brush& brush, std::span<const Corner, 4> corners)
 {
     const Matrix& m = state.matrix;
     auto a = static_cast<float>(m.a), b = static_cast<float>(m.b), c = static_cast<float>(m.c),
@@ -192,10 +210,13 @@ void Renderer::add(std::span<const Corner, 4> corners, QuadLook look, bool cover
         x[i] = a * corners[i].x + c * corners[i].y + tx;
         y[i] = b * corners[i].x + d * corners[i].y + ty;
     }
-    bool isOutside = std::max({x[0], x[1], x[2], x[3]}) < 0 || std::max({y[0], y[1], y[2], y[3]}) < 0 ||
-                     std::min({x[0], x[1], x[2], x[3]}) > target->width ||
-                     std::min({y[0], y[1], y[2], y[3]}) > target->height;
-    if (isOutside)
+    auto isBefore = [](const float(&places)[4], float start) {
+        return places[0] < start && places[1] < start && places[2] < start && places[3] < start;
+    };
+    auto isBehind = [](const float(&places)[4], float end) {
+        return places[0] > end && places[1] > end && places[2] > end && places[3] > end;
+    };
+    if (isBefore(x, 0) || isBefore(y, 0) || isBehind(x, target->width) || isBehind(y, target->height))
         return;
 
     if (target->clip) {
@@ -206,7 +227,7 @@ void Renderer::add(std::span<const Corner, 4> corners, QuadLook look, bool cover
             placed[i].y = y[i];
         }
         if (!target->clip->contains(placed))
-            return addClipped(placed, look, covers);
+            return addClipped(brush, placed);
     }
 
     auto opacity = static_cast<float>(state.alpha);
@@ -215,12 +236,12 @@ void Renderer::add(std::span<const Corner, 4> corners, QuadLook look, bool cover
     for (size_t i = 0; i < 4; ++i) {
         const Corner& corner = corners[i];
         if (i == 0 || corner.color != corners[i - 1].color || corner.alpha != corners[i - 1].alpha)
-            color = premultiplied(corner.color, corner.alpha * opacity, covers);
-        vertex[i] = {x[i], y[i], share(corner.u), share(corner.v), color, look};
+            color = premultiplied(corner.color, corner.alpha * opacity, brush.covers);
+        vertex[i] = brush.vertex(x[i], y[i], corner, color);
     }
 }
 
-void Renderer::addClipped(std::span<const Corner, 4> placed, QuadLook look, bool covers)
+void Renderer::addClipped(const Brush& brush, std::span<const Corner, 4> placed)
 {
     clipped.clear();
     target->clip->cut(placed, clipped);
@@ -231,13 +252,10 @@ void Renderer::addClipped(std::span<const Corner, 4> placed, QuadLook look, bool
             const Corner* corners[] = {&figure[0], &figure[i], &figure[std::min(i + 2, figure.size() - 1)],
                                        &figure[i + 1]};
             Vertex* vertex = target->list.nextQuad();
-            for (const Corner* corner : corners)
-                *vertex++ = {corner->x,
-                             corner->y,
-                             share(corner->u),
-                             share(corner->v),
-                             premultiplied(corner->color, corner->alpha * opacity, covers),
-                             look};
+            for (const Corner* corner : corners) {
+                uint32_t color = premultiplied(corner->color, corner->alpha * opacity, brush.covers);
+                *vertex++ = brush.vertex(corner->x, corner->y, *corner, color);
+            }
         }
     }
 }

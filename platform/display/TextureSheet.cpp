@@ -1,6 +1,5 @@
 #include "platform/display/TextureSheet.h"
 
-#include "platform/display/GraphicsSurface.h"
 #include "platform/display/PictureChanges.h"
 
 #include <GLES3/gl3.h>
@@ -39,22 +38,20 @@ TextureSheet::TextureSheet(int pixelWidth, int pixelHeight, Point size)
 
 TextureSheet::~TextureSheet()
 {
-    GraphicsSurface* surface = GraphicsSurface::current();
-    if (!surface || surface->contextNumber() != contextNumber)
+    if (contextNumber == 0 || GraphicsSurface::usable() != contextNumber)
         return;
     glDeleteFramebuffers(1, &framebufferName);
     glDeleteTextures(1, &textureName);
 }
 
-uint32_t TextureSheet::handle()
+uint32_t TextureSheet::provide()
 {
-    GraphicsSurface* surface = GraphicsSurface::current();
-    if (!surface || !surface->isRestored())
+    int present = GraphicsSurface::usable();
+    if (present == 0)
         return 0;
-    if (surface->contextNumber() != contextNumber) {
-        contextNumber = surface->contextNumber();
+    if (present != contextNumber)
         textureName = framebufferName = 0;
-    }
+    contextNumber = present;
     if (textureName == 0)
         upload();
     return textureName;
@@ -62,7 +59,9 @@ uint32_t TextureSheet::handle()
 
 uint32_t TextureSheet::framebuffer()
 {
-    if (handle() == 0 || framebufferName != 0)
+    if (handle() == 0)
+        return 0;
+    if (framebufferName != 0)
         return framebufferName;
     glGenFramebuffers(1, &framebufferName);
     glBindFramebuffer(GL_FRAMEBUFFER, framebufferName);

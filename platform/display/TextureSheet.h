@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/display/GraphicsSurface.h"
 #include "platform/display/Texture.h"
 
 namespace quenbrook {
@@ -18,13 +19,18 @@ public:
     Point size() const { return units; }
 
     // Names in the present context; 0 when there is none.
-    uint32_t handle();
+    uint32_t handle()
+    {
+        bool isThere = textureName != 0 && contextNumber == GraphicsSurface::usable();
+        return isThere ? textureName : provide();
+    }
     uint32_t framebuffer();
 
 protected:
     ~TextureSheet() override;
 
 private:
+    uint32_t provide();
     void upload();
 
     Pixels pixels;

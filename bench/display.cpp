@@ -1,0 +1,227 @@
+#include "platform/base/Run.h"
+#include "platform/display/Image.h"
+#include "platform/display/Renderer.h"
+#include "platform/display/Sprite.h"
+#include "platform/display/Stage.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <cmath>
+#include <ctime>
+
+using namespace quenbrook;
+
+// Run with SDL_VIDEODRIVER=offscreen. The counters are milliseconds of the main thread a frame, driver
+// included, as the median of frames taken in turns: other work on the machine meets both sides alike.
+
+namespace {
+
+constexpr int WIDTH = 900;
+constexpr int HEIGHT = 650;
+constexpr int IMAGES = 20000;
+
+SDL_Window& window()
+{
+    static SDL_Window* made = [] {
+        SDL_Init(SDL_INIT_VIDEO);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        return SDL_CreateWindow("", 0, 0, WIDTH, HEIGHT, SDL_WINDOW_OPENGL);
+    }();
+    return *made;
+}
+
+class FrameTimes {
+public:
+    template <typename Frame>
+    void add(Frame frame)
+    {
+        double start = threadTime();
+        frame();
+        milliseconds.push_back((threadTime() - start) * 1000);
+    }
+    double median()
+    {
+        auto middle = milliseconds.begin() + static_cast<ptrdiff_t>(milliseconds.size() / 2);
+        std::nth_element(milliseconds.begin(), middle, milliseconds.end());
+        return *middle;
+    }
+
+private:
+    static double threadTime()
+    {
+        timespec now;
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+        return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
+    }
+
+    std::vector<double> milliseconds;
+};
+
+Pixels white(int side)
+{
+    return {side, side, std::vector<uint8_t>(static_cast<size_t>(side * side) * 4, 255)};
+}
+
+struct Turning {
+    Turning(int number, int frame)
+        : angle(static_cast<float>(frame) * 0.01f + static_cast<float>(number)),
+          x(static_cast<float>((number * 7 + frame) % WIDTH)),
+          y(static_cast<float>((number * 13 + frame) % HEIGHT))
+    {
+    }
+    float angle;
+    float x;
+    float y;
+};
+
+uint32_t bareProgram()
+{
+    const char* corners =
+        "#version 300 es\n"
+        "in vec2 p; in vec2 t; in vec4 c; out vec2 o; out vec4 k;"
+        "void main() { o = t; k = c; gl_Position = vec4(p.x / 450. - 1., 1. - p.y / 325., 0, 1); }";
+    const char* pixels = "#version 300 es\n"
+                         "precision mediump float; in vec2 o; in vec4 k; uniform sampler2D s; out vec4 r;"
+                         "void main() { r = texture(s, o) * k; }";
+    uint32_t program = glCreateProgram();
+    for (auto [kind, text] : {std::pair{GL_VERTEX_SHADER, corners}, {GL_FRAGMENT_SHADER, pixels}}) {
+        uint32_t shader = glCreateShader(static_cast<unsigned>(kind));
+        glShaderSource(shader, 1, &text, nullptr);
+        glCompileShader(shader);
+        glAttachShader(program, shader);
+    }
+    glBindAttribLocation(program, 0, "p");
+    glBindAttribLocation(program, 1, "t");
+    glBindAttribLocation(program, 2, "c");
+    glLinkProgram(program);
+    glUseProgram(program);
+    return program;
+}
+
+// The limit: one buffer filled by hand, one draw call.
+class BareLoop {
+public:
+    BareLoop() : program(bareProgram()), corners(IMAGES * 4)
+    {
+        glGenTextures(1, &texture);
+        glBindTexture(GL_TEXTURE_2D, texture);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, 64, 64, 0, GL_RGBA, GL_UNSIGNED_BYTE, white(64).rgba.data());
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        std::vector<unsigned> indices;
+        for (unsigned i = 0; i < IMAGES * 4; i += 4)
+            indices.insert(indices.end(), {i, i + 1, i + 2, i + 2, i + 1, i + 3});
+        glGenVertexArrays(1, &layout);
+        glBindVertexArray(layout);
+        glGenBuffers(2, buffers);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<ptrdiff_t>(indices.size() * 4), indices.data(),
+                     GL_STATIC_DRAW);
+        glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
+        for (unsigned i = 0; i < 3; ++i)
+            glEnableVertexAttribArray(i);
+        glVertexAttribPointer(0, 2, GL_FLOAT, 0, sizeof(Corner), nullptr);
+        glVertexAttribPointer(1, 2, GL_FLOAT, 0, sizeof(Corner), reinterpret_cast<void*>(8));
+        glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, 1, sizeof(Corner), reinterpret_cast<void*>(16));
+    }
+
+    void frame(int number)
+    {
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glViewport(0, 0, WIDTH, HEIGHT);
+        glUseProgram(program);
+        glBindVertexArray(layout);
+        glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
+        glActiveTexture(GL_TEXTURE0);
+        glBindTexture(GL_TEXTURE_2D, texture);
+        glBindSampler(0, 0);
+        glEnable(GL_BLEND);
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        glClear(GL_COLOR_BUFFER_BIT);
+        for (int i = 0; i < IMAGES; ++i) {
+            Turning image(i, number);
+            float c = std::cos(image.angle), s = std::sin(image.angle), x = image.x, y = image.y;
+            Corner* o = &corners[static_cast<size_t>(i) * 4];
+            o[0] = {x - c + s, y - s - c, 0, 0, ~0u};
+            o[1] = {x + c + s, y + s - c, 1, 0, ~0u};
+            o[2] = {x - c - s, y - s + c, 0, 1, ~0u};
+            o[3] = {x + c - s, y + s + c, 1, 1, ~0u};
+        }
+        glBufferData(GL_ARRAY_BUFFER, static_cast<ptrdiff_t>(corners.size() * sizeof(Corner)), corners.data(),
+                     GL_STREAM_DRAW);
+        glDrawElements(GL_TRIANGLES, IMAGES * 6, GL_UNSIGNED_INT, nullptr);
+        SDL_GL_SwapWindow(&window());
+    }
+
+private:
+    struct Corner {
+        float x, y, u, v;
+        unsigned color;
+    };
+
+    uint32_t program;
+    uint32_t texture = 0;
+    uint32_t layout = 0;
+    uint32_t buffers[2];
+    std::vector<Corner> corners;
+};
+
+Ref<Stage> emptyStage()
+{
+    auto stage = make<Stage>(*static_cast<Display*>(nullptr));
+    stage->setStageWidth(WIDTH);
+    stage->setStageHeight(HEIGHT);
+    return stage;
+}
+
+void turningImages(benchmark::State& state)
+{
+    RunScope run;
+    Renderer renderer(window());
+    Ref<Stage> stage = emptyStage();
+    auto texture = Texture::fromPixels(white(64));
+    std::vector<Ref<Image>> images;
+    for (int group = 0; group < 20; ++group) {
+        auto outer = stage->addChild(make<Sprite>());
+        for (int part = 0; part < 20; ++part) {
+            auto inner = outer->addChild(make<Sprite>());
+            for (int i = 0; i < IMAGES / 400; ++i) {
+                auto image = inner->addChild(make<Image>(texture));
+                image->setPivotX(32);
+                image->setPivotY(32);
+                image->setScale(1 / 32.0);
+                images.push_back(image);
+            }
+        }
+    }
+    auto listFrame = [&](int number) {
+        for (int i = 0; i < IMAGES; ++i) {
+            Turning place(i, number);
+            Image& image = *images[static_cast<size_t>(i)];
+            image.setX(place.x);
+            image.setY(place.y);
+            image.setRotation(place.angle);
+        }
+        renderer.drawStage(*stage, {0, 0, WIDTH, HEIGHT});
+        renderer.present();
+    };
+
+    BareLoop bareLoop;
+    FrameTimes bare, list;
+    int number = 0;
+    for (auto _ : state) {
+        ++number;
+        bare.add([&] { bareLoop.frame(number); });
+        list.add([&] { listFrame(number); });
+    }
+    state.counters["bare"] = bare.median();
+    state.counters["list"] = list.median();
+    state.counters["ratio"] = list.median() / bare.median();
+    state.counters["drawCalls"] = renderer.lastFrame().drawCalls;
+}
+BENCHMARK(turningImages)->Unit(benchmark::kMillisecond)->Iterations(200);
+
+}
