@@ -39,7 +39,11 @@ Ref<Texture> Texture::fromColor(int width, int height, int rgb, double alpha)
 }
 
 Texture::Texture(Ref<TextureSheet> sheet, const Rectangle& region, const Rectangle& frame, double scale)
-    : source(std::move(sheet)), region(region), frame(frame), pixelsPerUnit(scale)
+    : source(std::move(sheet)),
+      region(region),
+      frame(frame),
+      pixelsPerUnit(scale),
+      trimmed(frame != Rectangle{0, 0, region.width, region.height})
 {
     Point size = source->size();
     if (size.x <= 0 || size.y <= 0)
@@ -57,11 +61,6 @@ Ref<Texture> Texture::part(const Rectangle& part, const Rectangle* untrimmed) co
     whole.x += inSheet.x - cut.x;
     whole.y += inSheet.y - cut.y;
     return make<Texture>(source, cut, whole, pixelsPerUnit);
-}
-
-bool Texture::isTrimmed() const
-{
-    return frame.x != 0 || frame.y != 0 || frame.width != region.width || frame.height != region.height;
 }
 
 }

@@ -43,7 +43,7 @@ public:
     // In units of the whole sheet, and the untrimmed picture relative to the region.
     const Rectangle& regionInSheet() const { return region; }
     const Rectangle& untrimmed() const { return frame; }
-    bool isTrimmed() const;
+    bool isTrimmed() const { return trimmed; }
     // The untrimmed picture in the sheet, whose sides count 1.
     const Rectangle& placeInSheet() const { return place; }
     TextureSheet& sheet() const { return *source; }
@@ -54,6 +54,7 @@ private:
     Rectangle frame;
     Rectangle place;
     double pixelsPerUnit;
+    bool trimmed;
 };
 
 }
