@@ -37,6 +37,8 @@ public:
     // After a lost graphics context, once everything shows again.
     static constexpr auto TEXTURES_RESTORED = "texturesRestored";
 
+    AssetManager();
+
     // Looks at textures, then at the regions of all atlases.
     Ref<Texture> getTexture(std::string_view name) const;
     std::vector<Ref<Texture>> getTextures(std::string_view prefix) const;

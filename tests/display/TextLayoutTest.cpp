@@ -1,5 +1,6 @@
 #include "platform/display/TextLayout.h"
 #include "platform/display/BitmapFont.h"
+#include "tests/kit/FixedFont.h"
 
 #include <gtest/gtest.h>
 
@@ -10,25 +11,6 @@ using namespace quenbrook;
 namespace {
 
 constexpr double ENDLESS = std::numeric_limits<double>::infinity();
-
-// At size 10 each letter is 10 wide and each line 12 high; "i" is 4 wide.
-Ref<BitmapFont> fixedFont(std::string_view missing = "")
-{
-    auto font = make<BitmapFont>();
-    font->size = 10;
-    font->lineHeight = 12;
-    font->baseline = 8;
-    for (char32_t code = 32; code < 127; ++code) {
-        Glyph glyph;
-        glyph.code = code;
-        glyph.xAdvance = code == 'i' ? 4 : 10;
-        glyph.width = code == ' ' ? 0 : glyph.xAdvance;
-        glyph.height = code == ' ' ? 0 : 8;
-        if (missing.find(static_cast<char>(code)) == std::string_view::npos)
-            font->addGlyph(glyph);
-    }
-    return font;
-}
 
 // What stands on each line, with "/" between lines. Spaces show where they were kept.
 std::string linesOf(const TextLayout& layout)
