@@ -4,9 +4,9 @@
 
 namespace quenbrook {
 
-void AddEnergyController::onMade()
+void AddEnergyController::showWindow(int need)
 {
-    notBuiltYet("AddEnergyController");
+    notBuiltYet("AddEnergyController.showWindow");
 }
 
 }

@@ -5,8 +5,8 @@
 namespace quenbrook {
 
 class AddEnergyController : public Disposable {
-protected:
-    void onMade() override;
+public:
+    void showWindow(int need = 0);
 };
 
 }

@@ -4,9 +4,14 @@
 
 namespace quenbrook {
 
-void BankController::onMade()
+void BankController::showBank(int tab, Callback<BankWindow&> onBankBuy)
 {
-    notBuiltYet("BankController");
+    notBuiltYet("BankController.showBank");
+}
+
+void BankController::tryToShowTreasury()
+{
+    notBuiltYet("BankController.tryToShowTreasury");
 }
 
 }

@@ -1,12 +1,16 @@
 #pragma once
 
+#include "platform/base/Callback.h"
 #include "platform/base/Disposable.h"
 
 namespace quenbrook {
 
+class BankWindow;
+
 class BankController : public Disposable {
-protected:
-    void onMade() override;
+public:
+    void showBank(int tab = -1, Callback<BankWindow&> onBankBuy = {});
+    void tryToShowTreasury();
 };
 
 }

@@ -4,9 +4,9 @@
 
 namespace quenbrook {
 
-void LegendsController::onMade()
+void LegendsController::onStart()
 {
-    notBuiltYet("LegendsController");
+    notBuiltYet("LegendsController.onStart");
 }
 
 }

@@ -5,8 +5,8 @@
 namespace quenbrook {
 
 class LegendsController : public Disposable {
-protected:
-    void onMade() override;
+public:
+    void onStart();
 };
 
 }

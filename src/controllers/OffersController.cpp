@@ -4,9 +4,19 @@
 
 namespace quenbrook {
 
-void OffersController::onMade()
+void OffersController::startTimer()
 {
-    notBuiltYet("OffersController");
+    notBuiltYet("OffersController.startTimer");
+}
+
+void OffersController::onStart()
+{
+    notBuiltYet("OffersController.onStart");
+}
+
+void OffersController::checkOnStart()
+{
+    notBuiltYet("OffersController.checkOnStart");
 }
 
 }

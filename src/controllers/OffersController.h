@@ -5,8 +5,10 @@
 namespace quenbrook {
 
 class OffersController : public Disposable {
-protected:
-    void onMade() override;
+public:
+    static void startTimer();
+    void onStart();
+    void checkOnStart();
 };
 
 }

@@ -4,9 +4,9 @@
 
 namespace quenbrook {
 
-void TutorController::onMade()
+void TutorController::onGameStart()
 {
-    notBuiltYet("TutorController");
+    notBuiltYet("TutorController.onGameStart");
 }
 
 }

@@ -5,8 +5,8 @@
 namespace quenbrook {
 
 class TutorController : public Disposable {
-protected:
-    void onMade() override;
+public:
+    void onGameStart();
 };
 
 }

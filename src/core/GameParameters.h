@@ -1,11 +1,9 @@
 #pragma once
 
-#include "platform/base/Ref.h"
+#include "global/dataLoader/DataLoader.h"
+#include "gui/containers/MainContainer.h"
 
 namespace quenbrook {
-
-class DataLoader;
-class MainContainer;
 
 // What the start-up hands to the game.
 struct PlatformSettings {
@@ -13,7 +11,7 @@ struct PlatformSettings {
 };
 
 struct GameParameters {
-    MainContainer* mainContainer = nullptr;
+    Ref<MainContainer> mainContainer;
     PlatformSettings platformSettings;
 };
 

@@ -1,5 +1,6 @@
 #include "otherutils/Utils.h"
 
+#include "otherutils/NextFrame.h"
 #include "platform/base/Text.h"
 #include "platform/data/Base64.h"
 
@@ -7,6 +8,17 @@
 #include <limits>
 
 namespace quenbrook {
+
+Promise<> Utils::wait(double time, bool frames)
+{
+    Deferred<> waited;
+    auto resolve = Callback([waited] { waited.resolve(); });
+    if (frames)
+        NextFrame::call(int(time), resolve);
+    else
+        after(time, resolve);
+    return waited.promise();
+}
 
 int Utils::versionToInt(std::string_view version)
 {

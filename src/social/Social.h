@@ -9,10 +9,11 @@ class Value;
 // The social and server layer.
 class Social {
 public:
-    // Base address of the game server, "" before there is one.
     static std::string domain();
-    // Code of the social network, "" before the layer is ready.
     static std::string network();
+    static std::string linkedNetwork();
+    static bool isLogged();
+    static std::string krvuid();
     static void setWallParams(const Value& value);
 };
 

@@ -4,9 +4,15 @@
 
 namespace quenbrook {
 
-void StaticData::onMade()
+void StaticData::parse(const Value& reply)
 {
-    notBuiltYet("StaticData");
+    notBuiltYet("StaticData.parse");
+}
+
+Items* StaticData::getItems() const
+{
+    notBuiltYet("StaticData.getItems");
+    return nullptr;
 }
 
 }

@@ -4,9 +4,14 @@
 
 namespace quenbrook {
 
+class Value;
+class Items;
+
+// Root of the game's configuration.
 class StaticData : public Disposable {
-protected:
-    void onMade() override;
+public:
+    void parse(const Value& reply);
+    Items* getItems() const;
 };
 
 }

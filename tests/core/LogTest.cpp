@@ -2,13 +2,12 @@
 #include "global/logs/GlobalSettings.h"
 #include "global/logs/ObjectLog.h"
 #include "otherutils/EventController.h"
-
-#include <gtest/gtest.h>
+#include "tests/kit/AppTest.h"
 
 namespace quenbrook {
 namespace {
 
-class Logging : public testing::Test {
+class Logging : public AppTest {
 protected:
     std::string written()
     {
@@ -16,18 +15,13 @@ protected:
         GlobalSettings::log->clear();
         return lines;
     }
-
-    RunScope run;
 };
 
 TEST_F(Logging, EachValueCarriesItsTime)
 {
-    log("x");
-    EXPECT_EQ(written(), "x \n");
-
-    *GlobalSettings::time = [] { return std::string("2024.03.05 09:07:00"); };
+    clock().setZoneOffset(-180);
     log("a", 2.5);
-    EXPECT_EQ(written(), "2024.03.05 09:07:00 a 2024.03.05 09:07:00 2.5 \n");
+    EXPECT_EQ(written(), "2025.06.15 18:06:40 a 2025.06.15 18:06:40 2.5 \n");
 
     *GlobalSettings::printLogTime = false;
     ObjectLog::of(Value::record({{"a", 1}, {"b", Value::list({2, 3})}, {"ssk", "secret"}}));

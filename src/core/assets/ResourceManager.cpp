@@ -4,9 +4,24 @@
 
 namespace quenbrook {
 
-void ResourceManager::onMade()
+void ResourceManager::load(Ref<ResourceLoader> resourceLoader)
 {
-    notBuiltYet("ResourceManager");
+    notBuiltYet("ResourceManager.load", resourceLoader->getOptions().onLoad);
+}
+
+void ResourceManager::unload(const std::vector<ResourceEntry>&)
+{
+    notBuiltYet("ResourceManager.unload");
+}
+
+void ResourceManager::unlock()
+{
+    notBuiltYet("ResourceManager.unlock");
+}
+
+void ResourceManager::updateFromServer(const Value&, const std::string&)
+{
+    notBuiltYet("ResourceManager.updateFromServer");
 }
 
 }

@@ -1,12 +1,18 @@
 #pragma once
 
-#include "platform/base/Disposable.h"
+#include "core/assets/ResourceLoader.h"
 
 namespace quenbrook {
 
+class Value;
+
+// Loads art and sounds, one batch at a time.
 class ResourceManager : public Disposable {
-protected:
-    void onMade() override;
+public:
+    void load(Ref<ResourceLoader> resourceLoader);
+    void unload(const std::vector<ResourceEntry>& parts);
+    void unlock();
+    void updateFromServer(const Value& files, const std::string& partsUrl);
 };
 
 }

@@ -3,7 +3,6 @@
 #include "platform/base/Callback.h"
 #include "platform/base/Run.h"
 
-#include <functional>
 #include <string>
 
 namespace quenbrook {
@@ -14,9 +13,6 @@ struct GlobalSettings {
     inline static const PerRun<bool> printLogTime{[] { return true; }};
     // The whole run's log. It is sent with crashes and with calls for help.
     inline static const PerRun<std::string> log;
-
-    // Says the time of a line; lines have none before it is set.
-    inline static const PerRun<std::function<std::string()>> time;
     // Receives all that is appended to the log.
     inline static const PerRun<Callback<const std::string&>> additionLogFunction;
 };

@@ -1,6 +1,8 @@
 #include "global/logs/Log.h"
 
 #include "global/logs/GlobalSettings.h"
+#include "platform/base/Dates.h"
+#include "platform/runtime/Runtime.h"
 
 #include <cstdio>
 
@@ -10,6 +12,14 @@ namespace {
 
 // A run of many days must not fill the memory: then the older half goes.
 constexpr size_t maximalLength = 8 << 20;
+
+std::string timeStamp()
+{
+    if (!*GlobalSettings::printLogTime || !Runtime::exists())
+        return "";
+    Clock& clock = Clock::current();
+    return dateText(localDate(clock.wallTime() / 1000, clock.zoneOffset())) + " ";
+}
 
 void append(const std::string& piece)
 {
@@ -26,8 +36,7 @@ void writeLog(std::initializer_list<Value> values)
 {
     if (!*GlobalSettings::isLog)
         return;
-    bool hasTime = *GlobalSettings::printLogTime && *GlobalSettings::time;
-    std::string prefix = hasTime ? (*GlobalSettings::time)() + " " : "";
+    std::string prefix = timeStamp();
     for (const Value& value : values) {
         std::string piece = prefix + value.toText();
         append(piece + " ");

@@ -4,9 +4,9 @@
 
 namespace quenbrook {
 
-void ServerLogs::onMade()
+void ServerLogs::onGameExit()
 {
-    notBuiltYet("ServerLogs");
+    notBuiltYet("ServerLogs.onGameExit");
 }
 
 }

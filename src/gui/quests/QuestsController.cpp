@@ -4,9 +4,10 @@
 
 namespace quenbrook {
 
-void QuestsController::onMade()
+Promise<> QuestsController::autoCompleteQuests(bool needLevelUpCheck)
 {
-    notBuiltYet("QuestsController");
+    notBuiltYet("QuestsController.autoCompleteQuests");
+    return Promise<>::resolved();
 }
 
 }

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "platform/base/Disposable.h"
+#include "platform/base/Promise.h"
 
 namespace quenbrook {
 
 class QuestsController : public Disposable {
-protected:
-    void onMade() override;
+public:
+    Promise<> autoCompleteQuests(bool needLevelUpCheck = true);
 };
 
 }

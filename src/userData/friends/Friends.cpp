@@ -4,9 +4,9 @@
 
 namespace quenbrook {
 
-void Friends::onMade()
+Friends::Friends(Callback<> done, Callback<> failed)
 {
-    notBuiltYet("Friends");
+    notBuiltYet("Friends", std::move(done));
 }
 
 }

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "platform/base/Callback.h"
 #include "platform/base/Disposable.h"
 
 namespace quenbrook {
 
 class Friends : public Disposable {
-protected:
-    void onMade() override;
+public:
+    Friends(Callback<> done, Callback<> failed);
 };
 
 }

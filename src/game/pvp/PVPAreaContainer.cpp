@@ -1,0 +1,7 @@
+#include "game/pvp/PVPAreaContainer.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+}

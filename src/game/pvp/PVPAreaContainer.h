@@ -1,0 +1,11 @@
+#pragma once
+
+#include "platform/display/Sprite.h"
+
+namespace quenbrook {
+
+class PVPAreaContainer : public Sprite {
+public:
+};
+
+}

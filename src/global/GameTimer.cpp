@@ -1,0 +1,17 @@
+#include "global/GameTimer.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+void GameTimer::update(uint32_t seconds)
+{
+    notBuiltYet("GameTimer.update");
+}
+
+void GameTimer::stopOnline()
+{
+    notBuiltYet("GameTimer.stopOnline");
+}
+
+}

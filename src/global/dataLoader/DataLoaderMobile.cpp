@@ -1,0 +1,12 @@
+#include "global/dataLoader/DataLoaderMobile.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+void DataLoaderMobile::start()
+{
+    notBuiltYet("DataLoaderMobile.start");
+}
+
+}

@@ -1,0 +1,79 @@
+#include "global/mobile/Mobile.h"
+
+#include "platform/base/Run.h"
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+namespace {
+
+PerRun<Ref<Mobile>> instance;
+
+}
+
+Mobile* Mobile::getInstance()
+{
+    if (!*instance)
+        *instance = make<Mobile>();
+    return instance->get();
+}
+
+bool Mobile::hasNetwork(const std::string& ane)
+{
+    notBuiltYet("Mobile.hasNetwork");
+    return false;
+}
+
+MobileAnalytics* Mobile::getAnalytics()
+{
+    notBuiltYet("Mobile.getAnalytics");
+    return nullptr;
+}
+
+MobileFirebase* Mobile::getFirebase()
+{
+    notBuiltYet("Mobile.getFirebase");
+    return nullptr;
+}
+
+void Mobile::onAppStart()
+{
+    notBuiltYet("Mobile.onAppStart");
+}
+
+void Mobile::onPreloaderStarted()
+{
+    notBuiltYet("Mobile.onPreloaderStarted");
+}
+
+void Mobile::onGameStart()
+{
+    notBuiltYet("Mobile.onGameStart");
+}
+
+void Mobile::onResourcesLoaded()
+{
+    notBuiltYet("Mobile.onResourcesLoaded");
+}
+
+void Mobile::updateAppProducts()
+{
+    notBuiltYet("Mobile.updateAppProducts");
+}
+
+void Mobile::onActivate()
+{
+    notBuiltYet("Mobile.onActivate");
+}
+
+void Mobile::onDeactivate()
+{
+    notBuiltYet("Mobile.onDeactivate");
+}
+
+void Mobile::onExiting()
+{
+    notBuiltYet("Mobile.onExiting");
+}
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "global/mobile/social/MobileSocialConnector.h"
+#include "global/mobile/system/MobileSystemUtils.h"
+#include "global/mobile/system/MobileUtils.h"
+#include "platform/base/EventDispatcher.h"
+
+namespace quenbrook {
+
+class MobileAnalytics;
+class MobileFirebase;
+
+// The phone's services: store, adverts, notifications, analytics.
+class Mobile : public EventDispatcher {
+public:
+    // Made on first use.
+    static Mobile* getInstance();
+
+    static MobileUtils* getUtils() { return getInstance()->utils.get(); }
+    static MobileSystemUtils* getSystemUtils() { return getInstance()->systemUtils.get(); }
+    static MobileSocialConnector* getSocialConnector() { return getInstance()->socialConnector.get(); }
+    static MobileAnalytics* getAnalytics();
+    static MobileFirebase* getFirebase();
+    // Whether the extension of this kind is there and sees a network.
+    static bool hasNetwork(const std::string& ane);
+
+    // What the start and the loading tell
+    void onAppStart();
+    void onPreloaderStarted();
+    void onGameStart();
+    void onResourcesLoaded();
+    void updateAppProducts();
+    void onActivate();
+    void onDeactivate();
+    void onExiting();
+
+private:
+    Ref<MobileUtils> utils = make<MobileUtils>();
+    Ref<MobileSystemUtils> systemUtils = make<MobileSystemUtils>();
+    Ref<MobileSocialConnector> socialConnector = make<MobileSocialConnector>();
+};
+
+}

@@ -1,0 +1,12 @@
+#include "global/mobile/social/MobileSocialConnector.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+void MobileSocialConnector::showMobileChooseWindow()
+{
+    notBuiltYet("MobileSocialConnector.showMobileChooseWindow");
+}
+
+}

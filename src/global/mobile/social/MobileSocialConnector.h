@@ -1,0 +1,12 @@
+#pragma once
+
+#include "platform/base/Disposable.h"
+
+namespace quenbrook {
+
+class MobileSocialConnector : public Disposable {
+public:
+    void showMobileChooseWindow();
+};
+
+}

@@ -1,0 +1,7 @@
+#include "gui/collectionItemsPanel/CollectionItems.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+}

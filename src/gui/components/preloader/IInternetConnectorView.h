@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/base/Callback.h"
+
+namespace quenbrook {
+
+// What a player sees while the server can't be reached.
+class IInternetConnectorView {
+public:
+    virtual void showReloadBtn(Callback<> onConnect) = 0;
+    virtual void showLoader() = 0;
+    virtual void hideLoader() = 0;
+    // Connected again. Calls back when the view is gone.
+    virtual void out(Callback<> onComplete = {}) = 0;
+
+protected:
+    ~IInternetConnectorView() = default;
+};
+
+}

@@ -1,0 +1,7 @@
+#include "gui/containers/DropContainer.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+}

@@ -1,0 +1,7 @@
+#include "gui/windows/bank/BankWindow.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "gui/components/CommonWindow.h"
+
+namespace quenbrook {
+
+class BankWindow : public CommonWindow {
+public:
+    static constexpr int TAB_BANK = 0;
+};
+
+}

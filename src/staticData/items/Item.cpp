@@ -1,0 +1,14 @@
+#include "staticData/items/Item.h"
+
+#include "platform/display/Sprite.h"
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+Ref<DisplayObject> Item::getIcon() const
+{
+    notBuiltYet("Item.getIcon");
+    return make<Sprite>();
+}
+
+}

@@ -1,0 +1,12 @@
+#include "userData/racing/GlobalRacing.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+void GlobalRacing::checkOnStart()
+{
+    notBuiltYet("GlobalRacing.checkOnStart");
+}
+
+}
