@@ -1,0 +1,138 @@
+#include "platform/display/Display.h"
+
+#include "platform/display/Renderer.h"
+#include "platform/display/TouchProcessor.h"
+#include "platform/runtime/Runtime.h"
+
+#include <stdexcept>
+
+namespace quenbrook {
+
+namespace {
+
+Display* currentDisplay = nullptr;
+
+}
+
+Display::Display(Runtime& runtime) : runtime(runtime) {}
+
+Display::~Display()
+{
+    if (currentDisplay == this)
+        currentDisplay = nullptr;
+}
+
+Display& Display::current()
+{
+    if (!currentDisplay)
+        throw std::logic_error("no display exists");
+    return *currentDisplay;
+}
+
+bool Display::exists()
+{
+    return currentDisplay != nullptr;
+}
+
+void Display::onMade()
+{
+    EventDispatcher::onMade();
+    currentDisplay = this;
+    top = make<Stage>(*this);
+    fingers = std::make_unique<TouchProcessor>(*top);
+    Loop& loop = runtime.loop();
+    loop.join(Phase::NATIVE_EVENTS, Callback(this, &Display::processTouches));
+    loop.join(Phase::FRAME, Callback(this, &Display::advanceFrame));
+    loop.join(Phase::DRAWING, Callback(this, &Display::draw));
+    loop.join(Phase::PRESENTING, Callback(this, &Display::present));
+}
+
+void Display::dispose()
+{
+    Ref<Display> keep(this);
+    running = false;
+    if (top)
+        top->dispose();
+    EventDispatcher::dispose();
+    if (currentDisplay == this)
+        currentDisplay = nullptr;
+}
+
+void Display::start()
+{
+    running = true;
+}
+
+void Display::stop()
+{
+    running = false;
+    wasStopped = true;
+}
+
+void Display::setViewPort(const Rectangle& rectangle)
+{
+    port = rectangle;
+}
+
+double Display::contentScaleFactor() const
+{
+    return top->stageWidth() > 0 ? port.width / top->stageWidth() : 1;
+}
+
+Point Display::toStage(Point pixels) const
+{
+    if (port.isEmpty())
+        return pixels;
+    return {(pixels.x - port.x) * top->stageWidth() / port.width,
+            (pixels.y - port.y) * top->stageHeight() / port.height};
+}
+
+void Display::resize(double width, double height)
+{
+    port = {0, 0, width, height};
+    top->setStageWidth(static_cast<int>(width));
+    top->setStageHeight(static_cast<int>(height));
+    if (root())
+        top->dispatchEvent(ResizeEvent(width, height));
+}
+
+void Display::processTouches()
+{
+    if (running)
+        fingers->process(runtime.clock().microseconds() / 1e6);
+}
+
+void Display::advanceFrame(double seconds)
+{
+    if (!running)
+        return;
+    // The time of a pause isn't made up.
+    if (std::exchange(wasStopped, false))
+        seconds = std::min(seconds, Loop::TURN);
+    if (rootFactory)
+        createRoot();
+    top->dispatchEventWith(Stage::ENTER_FRAME, seconds);
+    frameClock.advanceTime(seconds);
+}
+
+void Display::createRoot()
+{
+    auto factory = std::exchange(rootFactory, nullptr);
+    top->addChildAt(factory(), 0);
+    dispatchEventWith(ROOT_CREATED);
+    top->dispatchEvent(ResizeEvent(port.width, port.height));
+}
+
+void Display::draw()
+{
+    if (running && painter)
+        painter->drawStage(*top, port);
+}
+
+void Display::present()
+{
+    if (painter)
+        painter->present();
+}
+
+}
