@@ -55,6 +55,7 @@ public:
     // Turns in real time until `end` is called.
     void run();
     void end() { ended = true; }
+    bool hasEnded() const { return ended; }
     // Turns in real time, for tests with a real server. False when `limit` seconds pass first.
     bool runUntil(const std::function<bool()>& condition, double limit);
 

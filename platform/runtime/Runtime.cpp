@@ -1,6 +1,6 @@
 #include "platform/runtime/Runtime.h"
 
-#include <stdexcept>
+#include "platform/base/Random.h"
 
 namespace quenbrook {
 
@@ -10,21 +10,36 @@ Runtime* present = nullptr;
 
 }
 
-Runtime::Runtime(std::unique_ptr<Clock> clock)
-    : outer(present),
+Runtime::Presence::Presence(Runtime& runtime) : outer(std::exchange(present, &runtime)) {}
+
+Runtime::Presence::~Presence()
+{
+    present = outer;
+}
+
+Runtime::Runtime(std::unique_ptr<Clock> clock, Facts facts)
+    : about(std::move(facts)),
+      stored(about),
+      secrets(stored.storage()),
+      system(about.isHeadless),
       time(std::move(clock)),
       turns(std::make_unique<Loop>(*time)),
-      run(std::make_unique<RunScope>())
+      part(std::make_unique<RunScope>())
 {
-    present = this;
+    part->onError = [this](std::exception_ptr error) { onError(error); };
+    Random::general() = Random(about.seed);
+    life = make<Application>();
+    stage = make<NativeStage>(about);
 }
 
 Runtime::~Runtime()
 {
-    // What belongs to the run may still ask for the loop and the clock while it ends.
+    // What belongs to the run may still ask for the rest while it ends. The window goes last: the graphics
+    // context stands on it.
     turns->clear();
-    run.reset();
-    present = outer;
+    part = nullptr;
+    life->dispose();
+    stage->dispose();
 }
 
 Runtime& Runtime::current()
@@ -37,6 +52,35 @@ Runtime& Runtime::current()
 bool Runtime::exists()
 {
     return present != nullptr;
+}
+
+int Runtime::run()
+{
+    turns->run();
+    return life->exitCode();
+}
+
+// Listeners may prevent the line on the console.
+void Runtime::onError(std::exception_ptr error)
+{
+    std::string message = "unknown error";
+    bool isSecurityError = false;
+    try {
+        std::rethrow_exception(error);
+    } catch (const std::exception& known) {
+        message = known.what();
+        isSecurityError = dynamic_cast<const SecurityError*>(&known);
+    } catch (...) {
+    }
+
+    UncaughtErrorEvent event(NativeStage::UNCAUGHT_ERROR, message, isSecurityError);
+    // An error of those who listen to errors must not come back to them.
+    if (!std::exchange(isReporting, true)) {
+        stage->dispatchEvent(event);
+        isReporting = false;
+    }
+    if (!event.isDefaultPrevented())
+        writeToConsole("uncaught error: " + message);
 }
 
 }

@@ -1,30 +1,58 @@
 #include "tests/kit/AppTest.h"
 
+#include <dlfcn.h>
+#include <link.h>
+
 #include <algorithm>
 #include <cmath>
 
 namespace quenbrook {
 
-AppTest::AppTest()
+namespace {
+
+// The leak check knows the graphics drivers by name, which it finds only while they are loaded.
+void keepDriversLoaded()
+{
+    auto keep = [](dl_phdr_info* library, size_t, void*) {
+        std::string name = library->dlpi_name;
+        if (name.find("EGL") != name.npos || name.find("_dri.") != name.npos)
+            dlopen(name.c_str(), RTLD_LAZY | RTLD_NOLOAD | RTLD_NODELETE);
+        return 0;
+    };
+    dl_iterate_phdr(keep, nullptr);
+}
+
+}
+
+AppTest::AppTest(Facts facts) : facts(std::move(facts))
 {
     start();
 }
 
 void AppTest::start()
 {
-    runtime = std::make_unique<Runtime>(std::make_unique<SteppedClock>());
+    runtime = std::make_unique<Runtime>(std::make_unique<SteppedClock>(), facts);
+    boundary = runtime->scope().onError;
     runtime->scope().onError = [this](std::exception_ptr error) { onError(error); };
 }
 
 void AppTest::restart()
 {
-    runtime = nullptr;
+    end();
     start();
+}
+
+void AppTest::end()
+{
+    if (runtime->nativeStage().window())
+        keepDriversLoaded();
+    runtime = nullptr;
+    boundary = nullptr;
 }
 
 AppTest::~AppTest()
 {
-    runtime = nullptr;
+    end();
     for (const std::string& part : expectedErrors)
         ADD_FAILURE() << "this error did not come: " << part;
 }
@@ -37,6 +65,7 @@ void AppTest::play(double seconds)
 
 void AppTest::onError(std::exception_ptr error)
 {
+    boundary(error);
     std::string text = "unknown error";
     try {
         std::rethrow_exception(error);

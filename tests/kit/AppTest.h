@@ -23,19 +23,22 @@ public:
     SteppedClock& clock() { return static_cast<SteppedClock&>(runtime->clock()); }
 
 protected:
-    AppTest();
+    explicit AppTest(Facts facts = {});
     // The run ends after the members of the test itself.
     ~AppTest() override;
 
-    // Ends the application and starts it again.
+    // Ends the application and starts it again, with `facts` as they are then.
     void restart();
 
+    Facts facts;
     std::unique_ptr<Runtime> runtime;
 
 private:
     void start();
+    void end();
     void onError(std::exception_ptr error);
 
+    std::function<void(std::exception_ptr)> boundary;
     std::vector<std::string> expectedErrors;
 };
 

@@ -1,0 +1,110 @@
+#include "platform/runtime/Facts.h"
+
+#include <sys/utsname.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <random>
+
+namespace quenbrook {
+
+namespace {
+
+std::string environment(const char* name)
+{
+    const char* value = std::getenv(name);
+    return value ? value : "";
+}
+
+// "ru_RU.UTF-8" is "ru".
+std::string systemLanguage()
+{
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+        std::string value = environment(name);
+        if (value.empty())
+            continue;
+        std::string language = value.substr(0, value.find_first_of("_.@"));
+        return language == "C" || language == "POSIX" ? "en" : language;
+    }
+    return "en";
+}
+
+std::string systemStorage()
+{
+    std::string data = environment("XDG_DATA_HOME");
+    if (data.empty())
+        data = environment("HOME") + "/.local/share";
+    return data + "/quenbrook";
+}
+
+}
+
+Facts Facts::ofThisMachine()
+{
+    Facts facts;
+    utsname names = {};
+    if (uname(&names) == 0) {
+        facts.manufacturer = facts.system = names.sysname;
+        facts.systemVersion = names.release;
+        facts.architecture = names.machine;
+    }
+    facts.is64Bit = sizeof(void*) == 8;
+    facts.language = systemLanguage();
+    facts.totalMemory =
+        static_cast<double>(sysconf(_SC_PHYS_PAGES)) * static_cast<double>(sysconf(_SC_PAGESIZE));
+    facts.screenWidth = facts.screenHeight = 0;
+    std::error_code error;
+    facts.applicationFolder = std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
+    facts.storageFolder = systemStorage();
+    facts.seed = std::random_device()();
+    facts.isSilent = facts.isHeadless = false;
+    return facts;
+}
+
+bool Facts::isPhone() const
+{
+    if (isPhoneSet)
+        return *isPhoneSet;
+    const double usual = 72;
+    return std::hypot(screenWidth, screenHeight) / (dotsPerInch > 0 ? dotsPerInch : usual) < 7;
+}
+
+bool Facts::hasNetwork() const
+{
+    return std::any_of(networkInterfaces.begin(), networkInterfaces.end(),
+                       [](const NetworkInterface& entry) { return entry.isActive; });
+}
+
+std::string Facts::key(const std::string& name) const
+{
+    if (auto found = keys.find(name); found != keys.end())
+        return found->second;
+    size_t length = 10;
+    if (name == "resultSalt" || name == "appsflyerDevKey")
+        length = 22;
+    if (name == "googlePlayPublicKey")
+        length = 392;
+    return std::string(length, '0');
+}
+
+std::string Facts::extensionsXml() const
+{
+    std::string result = "<extensions>";
+    for (const std::string& id : extensions)
+        result += "<extensionID>" + id + "</extensionID>";
+    return result + "</extensions>";
+}
+
+double privateMemory()
+{
+    std::ifstream pages("/proc/self/statm");
+    double total = 0, resident = 0, shared = 0;
+    pages >> total >> resident >> shared;
+    return (resident - shared) * static_cast<double>(sysconf(_SC_PAGESIZE));
+}
+
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "platform/runtime/Facts.h"
+
+namespace quenbrook {
+
+// The facts with what the person who starts the program says otherwise, by weight: `--name=value` on the
+// command line, QUENBROOK_NAME in the environment, `name = value` lines of the file that `settings` names,
+// else of "settings.txt" in the storage folder. Unknown names are logged.
+Facts applyLaunchSettings(Facts facts, const std::vector<std::string>& commandLine);
+
+}
