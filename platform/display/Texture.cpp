@@ -22,12 +22,18 @@ Ref<Texture> Texture::fromPixels(Pixels pixels, double scale, std::function<Pixe
 
 Ref<Texture> Texture::fromPixels(Pixels pixels, Point size, std::function<Pixels()> again)
 {
-    double scale = size.x > 0 ? pixels.width / size.x : 1;
-    Rectangle whole{0, 0, size.x, size.y};
     auto sheet = make<TextureSheet>(std::move(pixels), size, std::move(again));
     // At once, so that its first picture on the screen doesn't wait for it.
     sheet->handle();
-    return make<Texture>(sheet, whole, whole, scale);
+    return whole(sheet);
+}
+
+Ref<Texture> Texture::whole(Ref<TextureSheet> sheet)
+{
+    Point size = sheet->size();
+    double scale = size.x > 0 ? sheet->pixelWidth() / size.x : 1;
+    Rectangle all{0, 0, size.x, size.y};
+    return make<Texture>(std::move(sheet), all, all, scale);
 }
 
 Ref<Texture> Texture::fromColor(int width, int height, int rgb, double alpha)

@@ -32,6 +32,8 @@ public:
     static Ref<Texture> fromPixels(Pixels pixels, Point size, std::function<Pixels()> again = {});
     static Ref<Texture> fromColor(int width, int height, int rgb, double alpha = 1);
 
+    static Ref<Texture> whole(Ref<TextureSheet> sheet);
+
     Texture(Ref<TextureSheet> sheet, const Rectangle& region, const Rectangle& frame, double scale);
 
     // A part of this texture; `frame` is the untrimmed rectangle relative to the region, if trimmed.

@@ -26,19 +26,27 @@ public:
     }
     uint32_t framebuffer();
 
+    // Brings some more rows there, for loaders that spread a large picture over turns. True once nothing is
+    // left; whoever draws it earlier brings the rest at once.
+    bool uploadPart();
+
 protected:
     ~TextureSheet() override;
 
 private:
     uint32_t provide();
-    void upload();
+    void beginUpload();
 
     Pixels pixels;
     std::function<Pixels()> again;
+    bool keepsPixels = false;
     int columns;
     int rows;
     Point units;
+    // Set once all rows are there.
     uint32_t textureName = 0;
+    uint32_t unfinishedName = 0;
+    int uploadedRows = 0;
     uint32_t framebufferName = 0;
     int contextNumber = 0;
 };
