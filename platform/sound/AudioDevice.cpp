@@ -21,6 +21,8 @@ std::shared_ptr<AudioDevice> AudioDevice::open()
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return nullptr;
     }
+    // Otherwise the first sound of the game waits for the decoder to be loaded.
+    Mix_Init(MIX_INIT_MP3);
     Mix_AllocateChannels(EFFECT_CHANNELS);
     return std::shared_ptr<AudioDevice>(new AudioDevice);
 }
