@@ -37,6 +37,7 @@ struct Facts {
         "com.korvani.libs.ane.AirCustomKRV"};
 
     std::string manufacturer = "Linux";
+    std::string model = "Desktop";
     std::string system = "Linux";
     std::string systemVersion = "1";
     std::string language = "en";

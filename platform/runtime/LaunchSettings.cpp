@@ -38,6 +38,7 @@ const Setting SETTINGS[] = {
     {"version", [](Facts& f, const std::string& v) { f.version = v; }},
     {"extensions", [](Facts& f, const std::string& v) { f.extensions = split(v, ","); }},
     {"manufacturer", [](Facts& f, const std::string& v) { f.manufacturer = v; }},
+    {"model", [](Facts& f, const std::string& v) { f.model = v; }},
     {"system", [](Facts& f, const std::string& v) { f.system = v; }},
     {"system-version", [](Facts& f, const std::string& v) { f.systemVersion = v; }},
     {"language", [](Facts& f, const std::string& v) { f.language = v; }},

@@ -48,6 +48,7 @@ void Loop::later(Callback<> work)
 void Loop::step(double seconds)
 {
     clock.onTurn(seconds);
+    ++turnsBegun;
     ++depth;
     for (size_t phase = 0; phase < phases.size(); ++phase)
         runPhase(static_cast<Phase>(phase), seconds);

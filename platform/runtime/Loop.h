@@ -52,6 +52,7 @@ public:
 
     // One turn that lasted so long.
     void step(double seconds = TURN);
+    int64_t turnNumber() const { return turnsBegun; }
     // Turns in real time until `end` is called.
     void run();
     void end() { ended = true; }
@@ -71,6 +72,7 @@ private:
     Clock& clock;
     std::array<std::vector<Callback<double>>, static_cast<size_t>(Phase::COUNT)> phases;
     int depth = 0;
+    int64_t turnsBegun = 0;
     bool ended = false;
     bool inBackground = false;
 };
