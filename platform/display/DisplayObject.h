@@ -148,22 +148,24 @@ private:
     void tellAdded();
     void tellRemoved();
 
+    std::string label;
+    DisplayObjectContainer* holder = nullptr;
+    DisplayObject* masked = nullptr;
+    // What it was told last, so that it hears coming and going in turns whatever listeners move about.
+    bool knowsStage = false;
+
+    // From here on stands what drawing reads, so that it comes from memory together.
+    Point place, pivot, scaling{1, 1}, skew;
+    double turn = 0;
     mutable Matrix matrix;
+    double opacity = 1;
+    Ref<DisplayObject> cover;
+    Ref<Filter> effect;
     mutable Stale stale = Stale::Nothing;
     bool shown = true;
     bool takesTouches = true;
     bool isMask = false;
-    // What it was told last, so that it hears coming and going in turns whatever listeners move about.
-    bool knowsStage = false;
     BlendMode blending = BlendMode::Auto;
-    double opacity = 1;
-    Ref<DisplayObject> cover;
-    Ref<Filter> effect;
-    DisplayObjectContainer* holder = nullptr;
-    DisplayObject* masked = nullptr;
-    Point place, pivot, scaling{1, 1}, skew;
-    double turn = 0;
-    std::string label;
 };
 
 }

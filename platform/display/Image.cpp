@@ -15,8 +15,7 @@ struct Strip {
 };
 
 // Both outer parts keep their size; together they shrink when they don't fit.
-void stretchMiddle(std::vector<Strip>& strips, double length, double textureLength, double middleFrom,
-                   double middleLength)
+std::vector<Strip> stretchMiddle(double length, double textureLength, double middleFrom, double middleLength)
 {
     double first = middleFrom, last = textureLength - middleFrom - middleLength;
     double firstShare = first / textureLength, lastShare = 1 - last / textureLength;
@@ -24,23 +23,35 @@ void stretchMiddle(std::vector<Strip>& strips, double length, double textureLeng
         first *= length / both;
         last *= length / both;
     }
-    strips = {{0, first, 0, firstShare},
-              {first, length - last, firstShare, lastShare},
-              {length - last, length, lastShare, 1}};
+    return {{0, first, 0, firstShare},
+            {first, length - last, firstShare, lastShare},
+            {length - last, length, lastShare, 1}};
 }
 
-void repeat(std::vector<Strip>& strips, double length, double tileLength)
+std::vector<Strip> repeat(double length, double tileLength)
 {
-    strips.clear();
+    std::vector<Strip> strips;
     // Rounding must not leave a last tile that nobody sees.
     constexpr double TOLERANCE = 1e-6;
     for (double at = 0; at < length - TOLERANCE && tileLength > 0; at += tileLength) {
         double end = std::min(length, at + tileLength);
         strips.push_back({at, end, 0, (end - at) / tileLength});
     }
+    return strips;
 }
 
 }
+
+struct Image::Layout {
+    Point corners[4] = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
+    std::optional<Rectangle> middle;
+    std::optional<Rectangle> tile;
+
+    // What is drawn, as long as these stay.
+    std::vector<Corner> pieces;
+    Point size;
+    int color = 0;
+};
 
 Image::Image(Ref<Texture> texture)
     : Quad(texture ? texture->width() : 0, texture ? texture->height() : 0), picture(std::move(texture))
@@ -55,16 +66,17 @@ void Image::setTexture(Ref<Texture> texture)
         return;
     bool isFirst = !picture;
     picture = std::move(texture);
-    dropPieces();
     if (isFirst)
         readjustSize();
+    if (layout)
+        layout->pieces.clear();
+    markChanged();
 }
 
 void Image::readjustSize()
 {
     if (picture)
         setNaturalSize(picture->width(), picture->height());
-    dropPieces();
 }
 
 void Image::setSmoothing(Smoothing smoothing)
@@ -73,77 +85,97 @@ void Image::setSmoothing(Smoothing smoothing)
     markChanged();
 }
 
+Point Image::texCoords(int corner) const
+{
+    return layout ? layout->corners[corner] : Point(corner % 2, corner / 2);
+}
+
 void Image::setTexCoords(int corner, Point coordinates)
 {
-    corners[corner] = coordinates;
-    markChanged();
+    if (coordinates != texCoords(corner))
+        ownLayout().corners[corner] = coordinates;
+}
+
+std::optional<Rectangle> Image::scale9Grid() const
+{
+    return layout ? layout->middle : std::nullopt;
 }
 
 void Image::setScale9Grid(std::optional<Rectangle> grid)
 {
-    middle = grid;
-    dropPieces();
+    if (grid != scale9Grid())
+        ownLayout().middle = grid;
+}
+
+std::optional<Rectangle> Image::tileGrid() const
+{
+    return layout ? layout->tile : std::nullopt;
 }
 
 void Image::setTileGrid(std::optional<Rectangle> grid)
 {
-    tile = grid;
-    dropPieces();
+    if (grid != tileGrid())
+        ownLayout().tile = grid;
 }
 
-void Image::dropPieces()
+Image::Layout& Image::ownLayout()
 {
-    pieces.clear();
+    if (!layout)
+        layout = std::make_unique<Layout>();
+    layout->pieces.clear();
     markChanged();
+    return *layout;
 }
 
 void Image::render(Painter& painter)
 {
     if (!picture)
         return;
-    if (middle || tile) {
-        layOutPieces();
-        return painter.quads(picture.get(), smooth, pieces);
+    if (layout) {
+        layOut();
+        return painter.quads(picture.get(), smooth, layout->pieces);
     }
-    Corner shown[4];
-    for (int i = 0; i < 4; ++i)
-        shown[i] = {static_cast<float>(i % 2 ? naturalWidth() : 0),
-                    static_cast<float>(i / 2 ? naturalHeight() : 0), static_cast<float>(corners[i].x),
-                    static_cast<float>(corners[i].y), static_cast<uint32_t>(color())};
-    painter.quads(picture.get(), smooth, shown);
+    auto width = static_cast<float>(naturalWidth()), height = static_cast<float>(naturalHeight());
+    auto tint = static_cast<uint32_t>(color());
+    const Corner corners[] = {
+        {0, 0, 0, 0, tint}, {width, 0, 1, 0, tint}, {0, height, 0, 1, tint}, {width, height, 1, 1, tint}};
+    painter.quads(picture.get(), smooth, corners);
 }
 
-void Image::layOutPieces()
+void Image::layOut()
 {
     const Matrix& place = transformationMatrix();
     Point scales{std::hypot(place.a, place.b), std::hypot(place.c, place.d)};
     // In the parent's space, where the corners keep their size.
     Point size{naturalWidth() * scales.x, naturalHeight() * scales.y};
-    if (!pieces.empty() && size == piecesSize && pieces[0].color == static_cast<uint32_t>(color()))
+    std::vector<Corner>& pieces = layout->pieces;
+    if (!pieces.empty() && size == layout->size && color() == layout->color)
         return;
     pieces.clear();
-    piecesSize = size;
+    layout->size = size;
+    layout->color = color();
     if (size.x <= 0 || size.y <= 0)
         return;
 
+    auto add = [&](double x, double y, double u, double v) {
+        pieces.push_back({static_cast<float>(x / scales.x), static_cast<float>(y / scales.y),
+                          static_cast<float>(u), static_cast<float>(v), static_cast<uint32_t>(color())});
+    };
     std::vector<Strip> columns, rows;
-    if (middle) {
-        stretchMiddle(columns, size.x, picture->width(), middle->x, middle->width);
-        stretchMiddle(rows, size.y, picture->height(), middle->y, middle->height);
+    if (layout->middle) {
+        columns = stretchMiddle(size.x, picture->width(), layout->middle->x, layout->middle->width);
+        rows = stretchMiddle(size.y, picture->height(), layout->middle->y, layout->middle->height);
+    } else if (layout->tile) {
+        columns = repeat(size.x, picture->width());
+        rows = repeat(size.y, picture->height());
     } else {
-        repeat(columns, size.x, picture->width());
-        repeat(rows, size.y, picture->height());
+        for (int i = 0; i < 4; ++i)
+            add(i % 2 * size.x, i / 2 * size.y, layout->corners[i].x, layout->corners[i].y);
     }
-
     for (const Strip& row : rows) {
         for (const Strip& column : columns) {
             if (column.to <= column.from || row.to <= row.from)
                 continue;
-            auto add = [&](double x, double y, double u, double v) {
-                pieces.push_back({static_cast<float>(x / scales.x), static_cast<float>(y / scales.y),
-                                  static_cast<float>(u), static_cast<float>(v),
-                                  static_cast<uint32_t>(color())});
-            };
             add(column.from, row.from, column.textureFrom, row.textureFrom);
             add(column.to, row.from, column.textureTo, row.textureFrom);
             add(column.from, row.to, column.textureFrom, row.textureTo);

@@ -3,9 +3,9 @@
 #include "platform/display/Quad.h"
 #include "platform/display/Texture.h"
 
-namespace quenbrook {
+#include <memory>
 
-struct Corner;
+namespace quenbrook {
 
 enum class Smoothing { None, Bilinear };
 
@@ -25,14 +25,14 @@ public:
 
     // Texture coordinates of a corner (0 top left, 1 top right, 2 bottom left, 3 bottom right), where
     // 0 to 1 is the texture, also when that is a region.
-    Point texCoords(int corner) const { return corners[corner]; }
+    Point texCoords(int corner) const;
     void setTexCoords(int corner, Point coordinates);
 
     // The middle that stretches; the corners keep their size whatever the image's own scale is.
-    const std::optional<Rectangle>& scale9Grid() const { return middle; }
+    std::optional<Rectangle> scale9Grid() const;
     void setScale9Grid(std::optional<Rectangle> grid);
     // (0, 0, 0, 0): the texture repeats at its own size from the top left, the last one cut.
-    const std::optional<Rectangle>& tileGrid() const { return tile; }
+    std::optional<Rectangle> tileGrid() const;
     void setTileGrid(std::optional<Rectangle> grid);
 
     void render(Painter& painter) override;
@@ -41,17 +41,15 @@ protected:
     ~Image() override;
 
 private:
-    void dropPieces();
-    void layOutPieces();
+    // How it is laid out unless it is simply whole.
+    struct Layout;
+
+    Layout& ownLayout();
+    void layOut();
 
     Ref<Texture> picture;
-    Point corners[4] = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
-    std::optional<Rectangle> middle;
-    std::optional<Rectangle> tile;
+    std::unique_ptr<Layout> layout;
     Smoothing smooth = Smoothing::Bilinear;
-    // Of a stretched or repeated picture, as long as its size stays.
-    std::vector<Corner> pieces;
-    Point piecesSize;
 };
 
 }

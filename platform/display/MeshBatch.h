@@ -6,6 +6,8 @@
 
 namespace quenbrook {
 
+struct Corner;
+
 // Many pictures drawn as one object without children. It copies what is added and keeps no reference.
 class MeshBatch : public DisplayObject {
 public:
