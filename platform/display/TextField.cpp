@@ -171,6 +171,11 @@ double TextField::drawnSize() const
     return setting().layout.size();
 }
 
+const TextLayout& TextField::layout() const
+{
+    return setting().layout;
+}
+
 int TextField::lineCount() const
 {
     return setting().layout.lineCount();
@@ -184,7 +189,7 @@ Rectangle TextField::getBounds(const DisplayObject* space) const
 
 DisplayObject* TextField::hitTest(Point localPoint)
 {
-    if (!visible() || !touchable())
+    if (!mayBeHit(localPoint))
         return nullptr;
     Point size = boxSize();
     return Rectangle{0, 0, size.x, size.y}.contains(localPoint) ? this : nullptr;

@@ -8,6 +8,8 @@
 
 namespace quenbrook {
 
+class TextLayout;
+
 enum class AutoSize { None, Horizontal, Vertical, Both };
 
 // A text in a box. Width and height are the box, not a scale: writing them lays the text out anew.
@@ -61,6 +63,7 @@ public:
     // The size at which the text is drawn, after shrinking.
     double drawnSize() const;
     int lineCount() const;
+    const TextLayout& layout() const;
 
     void setWidth(double value) override;
     void setHeight(double value) override;

@@ -49,7 +49,8 @@ struct SetLetter {
     }
 };
 
-struct Line {
+struct SetLine {
+    size_t firstCharacter = 0;
     std::vector<SetLetter> letters;
     double top = 0;
     double scale = 0;
@@ -69,14 +70,14 @@ public:
     // Whether the whole text fits. If it needn't, whatever has no room is left out.
     bool set(double size, bool mustFit);
 
-    const std::vector<Line>& result() const { return lines; }
+    const std::vector<SetLine>& result() const { return lines; }
     double height() const;
 
 private:
-    bool fillLine(Line& line);
-    bool endFullLine(Line& line, size_t lastSpace);
+    bool fillLine(SetLine& line);
+    bool endFullLine(SetLine& line, size_t lastSpace);
     void skipLineEnd();
-    void dropSpacesAtEnd(Line& line) const;
+    void dropSpacesAtEnd(SetLine& line) const;
     const Glyph* glyphOf(char32_t code) const;
 
     const BitmapFont& font;
@@ -84,7 +85,7 @@ private:
     const std::vector<TextCharacter>& text;
     const TextBox& box;
 
-    std::vector<Line> lines;
+    std::vector<SetLine> lines;
     bool fitting = false;
     double roomWidth = 0;
     double roomHeight = 0;
@@ -102,7 +103,8 @@ bool Typesetter::set(double size, bool mustFit)
 
     double top = 0;
     while (next < text.size()) {
-        Line line;
+        SetLine line;
+        line.firstCharacter = next;
         if (!fillLine(line))
             return false;
         line.scale = line.letters.empty() ? 1 : 0;
@@ -121,7 +123,7 @@ bool Typesetter::set(double size, bool mustFit)
 }
 
 // False when nothing more can be set.
-bool Typesetter::fillLine(Line& line)
+bool Typesetter::fillLine(SetLine& line)
 {
     constexpr size_t NONE = std::string::npos;
     size_t lastSpace = NONE;
@@ -159,7 +161,7 @@ bool Typesetter::fillLine(Line& line)
 }
 
 // `next` is the character that has no room.
-bool Typesetter::endFullLine(Line& line, size_t lastSpace)
+bool Typesetter::endFullLine(SetLine& line, size_t lastSpace)
 {
     if (!box.wraps) {
         while (next < text.size() && !endsLine(text[next].code))
@@ -169,7 +171,8 @@ bool Typesetter::endFullLine(Line& line, size_t lastSpace)
     }
 
     if (lastSpace < line.letters.size()) {
-        Line untilSpace;
+        SetLine untilSpace;
+        untilSpace.firstCharacter = line.firstCharacter;
         untilSpace.letters.assign(line.letters.begin(), line.letters.begin() + static_cast<long>(lastSpace));
         dropSpacesAtEnd(untilSpace);
         if (!untilSpace.letters.empty()) {
@@ -190,7 +193,7 @@ void Typesetter::skipLineEnd()
     next += isPair ? 2 : 1;
 }
 
-void Typesetter::dropSpacesAtEnd(Line& line) const
+void Typesetter::dropSpacesAtEnd(SetLine& line) const
 {
     while (!line.letters.empty() && isSpace(line.letters.back().glyph->code))
         line.letters.pop_back();
@@ -225,24 +228,25 @@ TextLayout::TextLayout(const BitmapFont& font, const TextFormat& format,
 
     double unit = fittingSize / font.size;
     double textWidth = 0;
-    for (const Line& line : setter.result())
+    for (const SetLine& line : setter.result())
         textWidth = std::max(textWidth, line.width() * unit);
     double textHeight = setter.height() * unit;
     double roomWidth = std::isinf(box.width) ? textWidth : box.width - 2 * font.padding;
     double roomHeight = std::isinf(box.height) ? textHeight : box.height - 2 * font.padding;
     double top = (roomHeight - textHeight) * share(format.verticalAlign);
 
-    for (const Line& line : setter.result()) {
+    for (const SetLine& line : setter.result()) {
         double left = font.padding + (roomWidth - line.width() * unit) * share(format.horizontalAlign);
+        placedLines.push_back({{left, font.padding + top + line.top * unit}, line.firstCharacter});
         for (const SetLetter& letter : line.letters) {
             double scale = letter.character->scale;
             // Letters of different sizes stand on one foot line.
             double y = line.top + font.baseline * (line.scale - scale) + letter.glyph->yOffset * scale;
             Point place{left + letter.left() * unit, font.padding + top + y * unit};
-            placed.push_back({letter.glyph, place, scale * unit, letter.character->color});
+            placed.push_back({letter.glyph, place, scale * unit, letter.character->color,
+                              static_cast<size_t>(letter.character - text.data())});
         }
     }
-    lines = static_cast<int>(setter.result().size());
     extent = {(roomWidth - textWidth) * share(format.horizontalAlign), top, textWidth + 2 * font.padding,
               textHeight + 2 * font.padding};
 }

@@ -45,6 +45,14 @@ public:
         // Units of the box for one of the font.
         double scale;
         int color;
+        // Number of its character in the text.
+        size_t character;
+    };
+    struct Line {
+        // The top left corner.
+        Point place;
+        // Its characters begin here, those that aren't drawn included.
+        size_t firstCharacter;
     };
 
     TextLayout(const BitmapFont& font, const TextFormat& format, const std::vector<TextCharacter>& text,
@@ -53,14 +61,15 @@ public:
     const std::vector<Letter>& letters() const { return placed; }
     // The size at which the text fits.
     double size() const { return fittingSize; }
-    int lineCount() const { return lines; }
+    const std::vector<Line>& lines() const { return placedLines; }
+    int lineCount() const { return static_cast<int>(placedLines.size()); }
     // Around all lines, with the font's padding: a box of this size holds the text as it stands.
     const Rectangle& bounds() const { return extent; }
 
 private:
     std::vector<Letter> placed;
     double fittingSize;
-    int lines = 0;
+    std::vector<Line> placedLines;
     Rectangle extent;
 };
 
