@@ -41,8 +41,9 @@ void LayoutPass::run()
         return;
     for (int round = 0; round < MOST_ROUNDS && !waiting->controls.empty(); ++round) {
         std::vector<Ref<Control>> controls = std::exchange(waiting->controls, {});
-        std::stable_sort(controls.begin(), controls.end(),
-                         [](const Ref<Control>& a, const Ref<Control>& b) { return depthOf(*a) < depthOf(*b); });
+        std::stable_sort(controls.begin(), controls.end(), [](const Ref<Control>& a, const Ref<Control>& b) {
+            return depthOf(*a) < depthOf(*b);
+        });
         for (const Ref<Control>& control : controls) {
             control->isEnlisted = false;
             if (control->stage())

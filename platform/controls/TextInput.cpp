@@ -2,9 +2,9 @@
 
 #include "platform/base/Characters.h"
 #include "platform/base/Run.h"
+#include "platform/display/BitmapFont.h"
 #include "platform/display/Display.h"
-#include "platform/display/Quad.h"
-#include "platform/display/TextField.h"
+#include "platform/display/TextLayout.h"
 #include "platform/display/Touch.h"
 #include "platform/display/TouchProcessor.h"
 #include "platform/runtime/NativeEvents.h"
@@ -342,8 +342,9 @@ Rectangle TextInput::caretAt(size_t character) const
     const TextLayout& layout = field->layout();
     if (layout.lines().empty())
         return {0, 0, 0, format.size};
-    auto line = std::find_if(layout.lines().rbegin(), layout.lines().rend(),
-                             [&](const TextLayout::Line& other) { return other.firstCharacter <= character; });
+    auto line =
+        std::find_if(layout.lines().rbegin(), layout.lines().rend(),
+                     [&](const TextLayout::Line& other) { return other.firstCharacter <= character; });
     double x = line->place.x;
     for (const TextLayout::Letter& letter : layout.letters())
         if (letter.character >= line->firstCharacter && letter.character < character)

@@ -2,12 +2,11 @@
 
 #include "platform/controls/Control.h"
 #include "platform/display/Clock.h"
-#include "platform/display/TextFormat.h"
+#include "platform/display/Quad.h"
+#include "platform/display/TextField.h"
 
 namespace quenbrook {
 
-class Quad;
-class TextField;
 struct KeyEvent;
 struct TextEvent;
 struct Touch;

@@ -2,6 +2,8 @@
 
 #include "platform/display/Renderer.h"
 #include "platform/display/TouchProcessor.h"
+#include "platform/runtime/NativeEvents.h"
+#include "platform/runtime/NativeStage.h"
 #include "platform/runtime/Runtime.h"
 
 #include <stdexcept>
@@ -40,6 +42,26 @@ void Display::onMade()
     currentDisplay = this;
     top = make<Stage>(*this);
     fingers = std::make_unique<TouchProcessor>(*top);
+    NativeStage& native = runtime.nativeStage();
+    if (SDL_Window* window = native.window())
+        painter = std::make_unique<Renderer>(*window);
+    resize(native.width(), native.height());
+    listen();
+}
+
+void Display::listen()
+{
+    NativeStage& native = runtime.nativeStage();
+    for (const char* type : {NativeStage::POINTER_DOWN, NativeStage::POINTER_MOVE, NativeStage::POINTER_UP,
+                             NativeStage::POINTER_LEAVE})
+        native.addEventListener(type, Callback(this, &Display::onPointer));
+    native.addEventListener(NativeStage::KEY_DOWN, Callback(this, &Display::onKey));
+    native.addEventListener(NativeStage::KEY_UP, Callback(this, &Display::onKey));
+    native.addEventListener(NativeStage::RESIZE, Callback(this, [this] {
+                                NativeStage& native = runtime.nativeStage();
+                                resize(native.width(), native.height());
+                            }));
+
     Loop& loop = runtime.loop();
     loop.join(Phase::NATIVE_EVENTS, Callback(this, &Display::processTouches));
     loop.join(Phase::FRAME, Callback(this, &Display::advanceFrame));
@@ -94,6 +116,31 @@ void Display::resize(double width, double height)
     top->setStageHeight(static_cast<int>(height));
     if (root())
         top->dispatchEvent(ResizeEvent(width, height));
+}
+
+void Display::onPointer(const PointerEvent& event)
+{
+    Point point = toStage(event.point);
+    fingers->setKeys(event.shiftKey, event.ctrlKey);
+    if (event.type == NativeStage::POINTER_DOWN)
+        fingers->press(event.id, point);
+    else if (event.type == NativeStage::POINTER_MOVE)
+        fingers->move(event.id, point);
+    else if (event.type == NativeStage::POINTER_UP)
+        fingers->release(event.id, point);
+    else
+        fingers->leave();
+}
+
+void Display::onKey(KeyEvent& event)
+{
+    if (!running)
+        return;
+    bool isDown = event.type == NativeStage::KEY_DOWN;
+    KeyboardEvent heard(isDown ? KeyboardEvent::KEY_DOWN : KeyboardEvent::KEY_UP, event.keyCode);
+    top->dispatchEvent(heard);
+    if (heard.isDefaultPrevented())
+        event.preventDefault();
 }
 
 void Display::processTouches()

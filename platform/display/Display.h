@@ -11,6 +11,8 @@ namespace quenbrook {
 class Renderer;
 class Runtime;
 class TouchProcessor;
+struct KeyEvent;
+struct PointerEvent;
 
 // The GPU display over the native stage: owns the stage, runs its clocks and draws it. Without a window
 // everything but pixels works.
@@ -56,6 +58,9 @@ protected:
     ~Display() override;
 
 private:
+    void listen();
+    void onPointer(const PointerEvent& event);
+    void onKey(KeyEvent& event);
     void processTouches();
     void advanceFrame(double seconds);
     void createRoot();

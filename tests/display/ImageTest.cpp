@@ -1,5 +1,5 @@
 #include "platform/display/MeshBatch.h"
-#include "platform/display/Painter.h"
+#include "tests/kit/RecordingPainter.h"
 #include "tests/kit/ScreenTest.h"
 
 #include <gmock/gmock.h>
@@ -11,36 +11,16 @@ using testing::IsEmpty;
 namespace {
 
 // Where the quads of the first row begin and the last one ends, in the parent's space.
-class FirstRow : public Painter {
-public:
-    static std::vector<double> of(DisplayObject& object)
-    {
-        FirstRow painter;
-        painter.state.matrix = object.transformationMatrix();
-        object.render(painter);
-        return painter.edges;
-    }
-
-private:
-    void draw(DisplayObject&) override {}
-    void quads(const Texture*, Smoothing, std::span<const Corner> corners) override
-    {
-        for (size_t i = 0; i < corners.size() && corners[i].y == 0; i += 4) {
-            if (i == 0)
-                add(corners[i]);
-            add(corners[i + 1]);
-        }
-    }
-    void glyphs(const BitmapFont&, const TextStyle&, double, std::span<const Corner>) override {}
-    void particles(const Texture&, BlendFunction, std::span<const Corner>) override {}
-
-    void add(const Corner& corner)
-    {
-        edges.push_back(std::round(state.matrix.apply(Point{corner.x, corner.y}).x * 100) / 100);
-    }
-
+std::vector<double> edgesOf(Image& image)
+{
+    RecordingPainter painter;
+    image.render(painter);
     std::vector<double> edges;
-};
+    for (size_t i = 0; i < painter.corners.size() && painter.corners[i].y == 0; i += 4)
+        for (size_t corner = i == 0 ? 0 : i + 1; corner < i + 2; ++corner)
+            edges.push_back(std::round(painter.corners[corner].x * image.scaleX() * 100) / 100);
+    return edges;
+}
 
 class ImageTest : public ScreenTest {
 protected:
@@ -50,18 +30,18 @@ protected:
 TEST_F(ImageTest, CornersKeepTheirSizeWhileTheMiddleStretches)
 {
     image->setScale9Grid(Rectangle{30, 30, 40, 40});
-    EXPECT_THAT(FirstRow::of(*image), ElementsAre(0, 30, 70, 100));
+    EXPECT_THAT(edgesOf(*image), ElementsAre(0, 30, 70, 100));
     image->setWidth(400);
-    EXPECT_THAT(FirstRow::of(*image), ElementsAre(0, 30, 370, 400));
+    EXPECT_THAT(edgesOf(*image), ElementsAre(0, 30, 370, 400));
     image->setTransformationMatrix({2, 0, 0, 3, 0, 0});
-    EXPECT_THAT(FirstRow::of(*image), ElementsAre(0, 30, 170, 200));
+    EXPECT_THAT(edgesOf(*image), ElementsAre(0, 30, 170, 200));
     image->setWidth(30);
-    EXPECT_THAT(FirstRow::of(*image), ElementsAre(0, 15, 30));
+    EXPECT_THAT(edgesOf(*image), ElementsAre(0, 15, 30));
     image->setWidth(0);
-    EXPECT_THAT(FirstRow::of(*image), IsEmpty());
+    EXPECT_THAT(edgesOf(*image), IsEmpty());
     image->setScale9Grid(std::nullopt);
     image->setWidth(400);
-    EXPECT_THAT(FirstRow::of(*image), ElementsAre(0, 400));
+    EXPECT_THAT(edgesOf(*image), ElementsAre(0, 400));
 }
 
 TEST_F(ImageTest, TilesRepeatAndTheLastIsCut)
@@ -69,7 +49,7 @@ TEST_F(ImageTest, TilesRepeatAndTheLastIsCut)
     image->setTileGrid(Rectangle());
     for (double width : {250.0, 200.0, 40.0}) {
         image->setWidth(width);
-        std::vector<double> edges = FirstRow::of(*image);
+        std::vector<double> edges = edgesOf(*image);
         EXPECT_EQ(edges.back(), width);
         EXPECT_EQ(edges.size(), std::ceil(width / 100) + 1);
     }
