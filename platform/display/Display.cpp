@@ -158,6 +158,7 @@ void Display::advanceFrame(double seconds)
         seconds = std::min(seconds, Loop::TURN);
     if (rootFactory)
         createRoot();
+    frameSeconds = seconds;
     top->dispatchEventWith(Stage::ENTER_FRAME, seconds);
     frameClock.advanceTime(seconds);
 }

@@ -34,6 +34,8 @@ public:
     DisplayObject* root() const { return rootFactory ? nullptr : top->getChildAt(0); }
 
     Stage& stage() const { return *top; }
+    // Seconds that the present frame lasts; what passed while the display stood does not count.
+    double frameTime() const { return frameSeconds; }
     // Particle systems and list throws; no time scale.
     FrameClock& clock() { return frameClock; }
 
@@ -73,6 +75,7 @@ private:
     std::unique_ptr<Renderer> painter;
     std::unique_ptr<TouchProcessor> fingers;
     FrameClock frameClock;
+    double frameSeconds = 0;
     Rectangle port;
     bool running = false;
     bool wasStopped = true;
