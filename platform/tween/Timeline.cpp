@@ -5,6 +5,7 @@
 #include "platform/tween/TweenEngine.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace quenbrook {
 
@@ -15,18 +16,23 @@ public:
     void insert(Ref<Entry> entry, Microseconds at)
     {
         if (state != MADE)
-            return;
-        at = std::max<Microseconds>(at, 0);
-        stepsEnd = std::max(stepsEnd, std::min(at + entry->length(), ENDLESS));
-        steps.push_back({std::move(entry), at});
+            throw std::logic_error("a timeline that was started takes no more steps");
+        steps.push_back({std::move(entry), std::max<Microseconds>(at, 0)});
     }
 
-    Microseconds length() const override { return std::min(delay + stepsEnd, ENDLESS); }
+    // Steps may still grow after they were added.
+    Microseconds stepsEnd() const
+    {
+        Microseconds end = 0;
+        for (const Step& step : steps)
+            end = std::max(end, std::min(step.at + step.entry->length(), ENDLESS));
+        return end;
+    }
+    Microseconds length() const override { return std::min(delay + stepsEnd(), ENDLESS); }
     void plan(uint64_t start, Microseconds at) override;
     void finish() override;
 
     Callback<> onComplete;
-    Microseconds stepsEnd = 0;
 
 protected:
     void complete() override;
@@ -125,7 +131,7 @@ Timeline::Timeline() : TweenStep(Ref<tweens::Entry>::adopt(new tweens::TimelineE
 Timeline& Timeline::append(const TweenStep& step, double gap)
 {
     tweens::Microseconds distance = gap < 0 ? -tweens::microseconds(-gap) : tweens::microseconds(gap);
-    timelineOf(entry).insert(step.entry, timelineOf(entry).stepsEnd + distance);
+    timelineOf(entry).insert(step.entry, timelineOf(entry).stepsEnd() + distance);
     return *this;
 }
 
@@ -137,7 +143,7 @@ Timeline& Timeline::insert(const TweenStep& step, double at)
 
 Timeline& Timeline::call(Callback<> callback)
 {
-    timelineOf(entry).insert(tweens::newCall(0, std::move(callback)), timelineOf(entry).stepsEnd);
+    timelineOf(entry).insert(tweens::newCall(0, std::move(callback)), timelineOf(entry).stepsEnd());
     return *this;
 }
 

@@ -76,8 +76,8 @@ protected:
     template <typename Slot>
     Self set(Slot& slot, Slot callback) const
     {
+        tween().hasCallbacks |= bool(callback);
         slot = std::move(callback);
-        tween().hasCallbacks = true;
         return static_cast<const Self&>(*this);
     }
 

@@ -54,6 +54,20 @@ TEST_F(LoopTest, ALateTimerTicksOnceAndKeepsItsGrid)
     EXPECT_FALSE(twice->isRunning());
 }
 
+TEST_F(LoopTest, TurnsAtMost60TimesASecondAnd10TimesInTheBackground)
+{
+    SystemClock watch;
+    int turns = 0;
+    runtime->loop().join(Phase::FRAME, Callback([&] {
+                             if (++turns == 12)
+                                 runtime->application().setActive(false);
+                             if (turns == 14)
+                                 runtime->application().exit(3);
+                         }));
+    EXPECT_EQ(runtime->run(), 3);
+    EXPECT_GE(watch.milliseconds(), 11 * 16 + 2 * 100u);
+}
+
 TEST_F(LoopTest, RunsUntilAConditionHolds)
 {
     int turns = 0;

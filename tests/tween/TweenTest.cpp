@@ -170,6 +170,25 @@ TEST_F(TweenTest, StartValuesAreReadWhenItBeginsAndGivenOnesShowAtOnce)
     EXPECT_EQ(volume, 1);
 }
 
+TEST_F(TweenTest, AnEmptyCallbackIsNone)
+{
+    tween(piece, 0.1).x(10).onComplete({}).start();
+    step(0.1);
+    EXPECT_EQ(piece->x(), 10);
+}
+
+TEST_F(TweenTest, AStepMayGrowAfterItWasAppended)
+{
+    Timeline outer, inner;
+    outer.append(inner).onComplete(note("outer"));
+    inner.append(tween(0.2)).onComplete(note("inner"));
+    outer.play();
+    step(0.1);
+    EXPECT_EQ(told(), "");
+    step(0.1);
+    EXPECT_EQ(told(), "inner outer ");
+}
+
 TEST_F(TweenTest, TheLastOneStartedWins)
 {
     tween(piece, 1).x(100).start();
