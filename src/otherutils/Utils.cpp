@@ -1,13 +1,78 @@
 #include "otherutils/Utils.h"
 
+#include "global/logs/Log.h"
 #include "otherutils/NextFrame.h"
 #include "platform/base/Text.h"
+#include "platform/data/Amf3.h"
 #include "platform/data/Base64.h"
+#include "platform/runtime/Runtime.h"
 
 #include <cctype>
 #include <limits>
 
 namespace quenbrook {
+
+namespace {
+
+const Folder& storage()
+{
+    return Runtime::current().files().storage();
+}
+
+}
+
+Value Utils::readAmf(const std::string& name)
+{
+    FileContent file = storage().read(name);
+    if (file.state == FileContent::State::Missing)
+        return {};
+    std::optional<Value> record = file.isPresent() ? Amf3::decode(file.bytes) : std::nullopt;
+    if (!record) {
+        log("AMF READ FILE ERROR: " + name);
+        // It may be the only key to an account: it must not be overwritten.
+        storage().setAside(name);
+    }
+    return record.value_or(Value());
+}
+
+void Utils::writeAmf(const std::string& name, const Value& data)
+{
+    if (!storage().write(name, Amf3::encode(data)))
+        log("AMF WRITE FILE ERROR: " + name);
+}
+
+void Utils::removeAmf(const std::string& name)
+{
+    storage().remove(name);
+}
+
+bool Utils::isFileExists(const std::string& name)
+{
+    return storage().exists(name);
+}
+
+bool Utils::cloneAmf(const std::string& from, const std::string& to)
+{
+    FileContent file = storage().read(from);
+    return file.isPresent() && Amf3::decode(file.bytes) && storage().write(to, file.bytes);
+}
+
+void Utils::writeFile(const std::string& name, ByteView data)
+{
+    if (!storage().write(name, data))
+        log("WRITE FILE ERROR: " + name);
+}
+
+Bytes Utils::readFile(const std::string& name)
+{
+    return Runtime::current().files().application().read(name).bytes;
+}
+
+std::optional<std::string> Utils::readFileUTF(const std::string& name)
+{
+    FileContent file = Runtime::current().files().application().read(name);
+    return file.isPresent() ? std::optional(file.text()) : std::nullopt;
+}
 
 Promise<> Utils::wait(double time, bool frames)
 {

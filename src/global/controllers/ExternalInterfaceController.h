@@ -4,9 +4,12 @@
 
 namespace quenbrook {
 
+// The client's side of a web page around it. Phones and desktops have none: there nothing hears these calls.
 class ExternalInterfaceController : public Disposable {
-protected:
-    void onMade() override;
+public:
+    static void flashReady() {}
+    void onPreloaderLoad() {}
+    void onGameStart() {}
 };
 
 }

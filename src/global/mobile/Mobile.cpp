@@ -18,6 +18,12 @@ Mobile* Mobile::getInstance()
     return instance->get();
 }
 
+bool Mobile::isSignedToGames()
+{
+    notBuiltYet("Mobile.isSignedToGames");
+    return false;
+}
+
 bool Mobile::hasNetwork(const std::string& ane)
 {
     notBuiltYet("Mobile.hasNetwork");

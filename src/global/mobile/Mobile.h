@@ -22,6 +22,8 @@ public:
     static MobileAnalytics* getAnalytics();
     static MobileFirebase* getFirebase();
     // Whether the extension of this kind is there and sees a network.
+    // Whether the player has signed in to the phone's games services.
+    static bool isSignedToGames();
     static bool hasNetwork(const std::string& ane);
 
     // What the start and the loading tell

@@ -11,4 +11,10 @@ Ref<DisplayObject> Item::getIcon() const
     return make<Sprite>();
 }
 
+Ref<DisplayObject> Item::loadIcon(const std::string& path, double size)
+{
+    notBuiltYet("Item.loadIcon");
+    return make<Sprite>();
+}
+
 }

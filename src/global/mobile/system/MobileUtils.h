@@ -7,6 +7,10 @@ namespace quenbrook {
 class MobileUtils : public Disposable {
 public:
     void clickBackButton();
+    bool isIPhoneXVariant() const;
+    double getIphoneSafeAreaLeft() const;
+    double getIphoneSafeAreaRight() const;
+    double getContainerScale() const;
 };
 
 }

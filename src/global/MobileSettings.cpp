@@ -1,0 +1,56 @@
+#include "global/MobileSettings.h"
+
+#include "platform/runtime/Runtime.h"
+
+namespace quenbrook {
+
+namespace {
+
+std::string key(const char* name)
+{
+    return Runtime::current().facts().key(name);
+}
+
+}
+
+std::string MobileSettings::getVkAppId()
+{
+    return key("vkontakteAppId");
+}
+
+std::string MobileSettings::getFBMobileAppId()
+{
+    return key("facebookAppId");
+}
+
+std::string MobileSettings::getFBMobileAppUrl()
+{
+    return Runtime::current().facts().serverAddress;
+}
+
+std::string MobileSettings::getFBMobileOgUrl()
+{
+    return key("openGraphUrl");
+}
+
+std::string MobileSettings::getFBMobileAppCanvas()
+{
+    return key("facebookCanvas");
+}
+
+std::string MobileSettings::getFBViralCaption()
+{
+    return "Quenbrook";
+}
+
+std::string MobileSettings::getCommunityID()
+{
+    return key("communityId");
+}
+
+std::string MobileSettings::getRequestKey()
+{
+    return key("requestKey");
+}
+
+}

@@ -1,0 +1,13 @@
+#include "otherutils/FileLoader.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+Promise<std::string> FileLoader::loadFile(const std::string&)
+{
+    notBuiltYet("FileLoader.loadFile");
+    return Promise<std::string>::resolved();
+}
+
+}

@@ -1,0 +1,16 @@
+#include "otherutils/Fullscreen.h"
+
+#include "platform/runtime/Runtime.h"
+
+namespace quenbrook {
+
+void Fullscreen::listenMouseUp()
+{
+    NativeStage& stage = Runtime::current().nativeStage();
+    stage.once(NativeStage::MOUSE_UP, Callback(&stage, [&stage] {
+                   stage.setDisplayState(stage.displayState() == "normal" ? "fullScreenInteractive"
+                                                                          : "normal");
+               }));
+}
+
+}
