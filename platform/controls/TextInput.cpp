@@ -305,6 +305,8 @@ void TextInput::draw()
     placeText(room);
     if (hasFocus())
         showCaret(room);
+    else
+        field->moveTo({0, 0});
 }
 
 // A text that fits stands as its format says; a longer one scrolls.

@@ -76,6 +76,7 @@ void Display::dispose()
     if (top)
         top->dispose();
     EventDispatcher::dispose();
+    painter = nullptr;
     if (currentDisplay == this)
         currentDisplay = nullptr;
 }
@@ -114,12 +115,15 @@ void Display::resize(double width, double height)
     port = {0, 0, width, height};
     top->setStageWidth(static_cast<int>(width));
     top->setStageHeight(static_cast<int>(height));
-    if (root())
+    if (!rootFactory)
         top->dispatchEvent(ResizeEvent(width, height));
 }
 
 void Display::onPointer(const PointerEvent& event)
 {
+    // Only the end of what began before a pause is made up.
+    if (!running && event.type != NativeStage::POINTER_UP)
+        return;
     Point point = toStage(event.point);
     fingers->setKeys(event.shiftKey, event.ctrlKey);
     if (event.type == NativeStage::POINTER_DOWN)

@@ -2,7 +2,6 @@
 
 #include "platform/base/EventDispatcher.h"
 #include "platform/base/Geometry.h"
-#include "platform/display/PictureChanges.h"
 
 #include <optional>
 #include <string>
@@ -123,8 +122,9 @@ protected:
     DisplayObject();
     ~DisplayObject() override;
 
-    // Whatever changes the picture calls it; a screen in which nothing called it isn't built anew.
-    void markChanged() { PictureChanges::count(); }
+    // Whatever changes the picture or the bounds calls it: a screen in which nothing called it isn't built
+    // anew, and the boxes of containers above are kept until then.
+    void markChanged();
 
     // Visible, touchable and not cut away by its mask at this point.
     bool mayBeHit(Point localPoint) const;
@@ -162,6 +162,8 @@ private:
     Ref<DisplayObject> cover;
     Ref<Filter> effect;
     mutable Stale stale = Stale::Nothing;
+    // Of containers: a box kept here or above depends on what lies below.
+    mutable bool isMeasured = false;
     bool shown = true;
     bool takesTouches = true;
     bool isMask = false;

@@ -39,7 +39,7 @@ void DisplayObjectContainer::insertChild(DisplayObject* child, int index)
         return;
     children.insert(children.begin() + std::clamp(index, 0, numChildren()), keep);
     child->holder = this;
-    markChanged();
+    markRestacked();
     if (stage())
         child->tellAdded();
 }
@@ -63,7 +63,7 @@ Ref<DisplayObject> DisplayObjectContainer::removeChildAt(int index, bool dispose
             index = getChildIndex(child.get());
         children.erase(children.begin() + index);
         child->holder = nullptr;
-        markChanged();
+        markRestacked();
     }
     if (dispose)
         child->dispose();
@@ -105,7 +105,7 @@ void DisplayObjectContainer::setChildIndex(DisplayObject& child, int index)
         std::rotate(from, from + 1, to + 1);
     else
         std::rotate(to, from, from + 1);
-    markChanged();
+    markRestacked();
 }
 
 void DisplayObjectContainer::swapChildren(DisplayObject& first, DisplayObject& second)
@@ -114,16 +114,35 @@ void DisplayObjectContainer::swapChildren(DisplayObject& first, DisplayObject& s
         return;
     std::swap(children[static_cast<size_t>(getChildIndex(&first))],
               children[static_cast<size_t>(getChildIndex(&second))]);
+    markRestacked();
+}
+
+void DisplayObjectContainer::markRestacked()
+{
+    box.reset();
     markChanged();
 }
 
 Rectangle DisplayObjectContainer::getBounds(const DisplayObject* space) const
 {
+    Matrix place = getTransformationMatrix(space);
+    // The box of a turned box would be too large.
+    if (place.b != 0 || place.c != 0)
+        return unitedBounds(space);
+    if (!box)
+        box = unitedBounds(this);
+    return place.apply(*box);
+}
+
+Rectangle DisplayObjectContainer::unitedBounds(const DisplayObject* space) const
+{
+    isMeasured = true;
     std::optional<Rectangle> sum;
     for (const Ref<DisplayObject>& child : children) {
-        Rectangle box = child->getBounds(space);
-        if (box.width > 0 || box.height > 0)
-            sum = sum ? sum->united(box) : box;
+        Rectangle part = child->getBounds(space);
+        child->isMeasured = true;
+        if (part.width > 0 || part.height > 0)
+            sum = sum ? sum->united(part) : part;
     }
     return sum ? *sum : DisplayObject::getBounds(space);
 }

@@ -54,9 +54,20 @@ protected:
     virtual void insertChild(DisplayObject* child, int index);
 
 private:
+    friend class DisplayObject;
+
     void collect(Objects& all) override;
+    void markRestacked();
+    Rectangle unitedBounds(const DisplayObject* space) const;
+    void forgetBox()
+    {
+        box.reset();
+        isMeasured = false;
+    }
 
     Objects children;
+    // Around all children, in this object's space.
+    mutable std::optional<Rectangle> box;
 };
 
 }

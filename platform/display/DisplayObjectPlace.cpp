@@ -1,5 +1,6 @@
 #include "platform/base/Run.h"
 #include "platform/display/DisplayObjectContainer.h"
+#include "platform/display/PictureChanges.h"
 
 #include <cmath>
 
@@ -17,6 +18,13 @@ bool DisplayObject::write(double& property, double value, const char* called)
     }
     property = value;
     return true;
+}
+
+void DisplayObject::markChanged()
+{
+    PictureChanges::count();
+    for (DisplayObjectContainer* above = holder; above && above->isMeasured; above = above->holder)
+        above->forgetBox();
 }
 
 void DisplayObject::markMoved()
@@ -207,6 +215,8 @@ Matrix DisplayObject::getTransformationMatrix(const DisplayObject* space) const
 {
     if (space == holder)
         return transformationMatrix();
+    if (space == this)
+        return {};
     const DisplayObject* common = commonAncestor(space);
     Matrix place = matrixUpTo(common);
     return space == common ? place : place.then(space->matrixUpTo(common).inverted());

@@ -1,4 +1,4 @@
-#include "platform/display/Canvas.h"
+#include "platform/base/Random.h"
 #include "tests/kit/ScreenTest.h"
 
 #include <gmock/gmock.h>
@@ -148,6 +148,64 @@ TEST_F(TreeTest, BoundsCountTheInvisibleAndLeaveOutTheEmpty)
     auto neighbour = addSprite("neighbour", {100, 0}, panel.get());
     panel->setScale(0);
     EXPECT_EQ(hidden->getBounds(neighbour.get()), (Rectangle{-100, 0, 284, 190}));
+}
+
+// Containers keep their boxes: whatever changes anywhere must show in all of them.
+TEST_F(TreeTest, BoundsFollowEveryChangeBelow)
+{
+    std::function<void(const DisplayObject&, std::vector<Rectangle>&)> addLeaves =
+        [&](const DisplayObject& object, std::vector<Rectangle>& leaves) {
+            auto* container = dynamic_cast<const DisplayObjectContainer*>(&object);
+            for (int i = 0; container && i < container->numChildren(); ++i)
+                addLeaves(*container->getChildAt(i), leaves);
+            if (!container && !object.getBounds(&stage()).isEmpty())
+                leaves.push_back(object.getBounds(&stage()));
+        };
+    Random random(7);
+    std::vector<Ref<Sprite>> sprites{addSprite("root")};
+    std::vector<Ref<DisplayObject>> objects;
+    for (int i = 0; i < 40; ++i) {
+        Sprite* parent = random.pick(sprites).get();
+        if (i % 3 == 0)
+            sprites.push_back(addSprite("sprite", {random.next() * 50, 0}, parent));
+        else
+            objects.push_back(addQuad("quad", {random.next() * 100, random.next() * 100, 10, 5}, parent));
+    }
+    for (const Ref<Sprite>& sprite : sprites)
+        objects.push_back(sprite);
+
+    for (int i = 0; i < 2000; ++i) {
+        DisplayObject& object = *random.pick(objects);
+        switch (random.whole(0, 4)) {
+        case 0:
+            object.setX(random.next() * 200);
+            break;
+        case 1:
+            object.setRotation(random.whole(0, 2));
+            break;
+        case 2:
+            object.setScaleY(random.whole(1, 3));
+            break;
+        case 3:
+            if (Sprite* parent = random.pick(sprites).get(); !parent->isIn(object))
+                parent->addChild(object);
+            break;
+        default:
+            random.pick(sprites)->getBounds(random.pick(objects).get());
+        }
+        const Sprite& measured = *random.pick(sprites);
+        std::vector<Rectangle> leaves;
+        addLeaves(measured, leaves);
+        if (leaves.empty())
+            continue;
+        Rectangle sum = leaves[0];
+        for (const Rectangle& leaf : leaves)
+            sum = sum.united(leaf);
+        Rectangle bounds = measured.getBounds(&stage());
+        ASSERT_NEAR(bounds.x, sum.x, 1e-6) << i;
+        ASSERT_NEAR(bounds.right(), sum.right(), 1e-6) << i;
+        ASSERT_NEAR(bounds.bottom(), sum.bottom(), 1e-6) << i;
+    }
 }
 
 TEST_F(TreeTest, RestackingIsSilentAndMovingIsTold)
