@@ -2,6 +2,7 @@
 
 #include "platform/base/Run.h"
 #include "platform/net/CurlTransport.h"
+#include "platform/runtime/Application.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Loop.h"
 
@@ -57,6 +58,7 @@ void Http::onMade()
 {
     transport = std::make_unique<CurlTransport>();
     Loop::current().join(Phase::RESULTS, Callback(this, &Http::update));
+    Application::current().finishBeforeExit([this] { return hasPostsUnderWay(); });
 }
 
 void Http::setTransport(std::unique_ptr<HttpTransport> given)

@@ -1,6 +1,7 @@
 #include "platform/sound/SoundOutput.h"
 
-#include "platform/base/Run.h"
+#include "platform/runtime/Runtime.h"
+#include "platform/sound/DeviceOutput.h"
 #include "platform/sound/SilentOutput.h"
 
 #include <algorithm>
@@ -10,7 +11,9 @@ namespace quenbrook {
 namespace {
 
 PerRun<std::unique_ptr<SoundOutput>> output([]() -> std::unique_ptr<SoundOutput> {
-    return std::make_unique<SilentOutput>();
+    if (Runtime::current().facts().isSilent)
+        return std::make_unique<SilentOutput>();
+    return std::make_unique<DeviceOutput>();
 });
 
 }
@@ -18,11 +21,6 @@ PerRun<std::unique_ptr<SoundOutput>> output([]() -> std::unique_ptr<SoundOutput>
 SoundOutput& SoundOutput::current()
 {
     return **output;
-}
-
-void SoundOutput::setCurrent(std::unique_ptr<SoundOutput> made)
-{
-    *output = std::move(made);
 }
 
 void SoundChannel::setVolume(double volume)

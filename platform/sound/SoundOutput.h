@@ -12,9 +12,8 @@ public:
 
     virtual ~SoundOutput() = default;
 
-    // Of the present run.
+    // Of the present run: the audio device, or a `SilentOutput` in silent runs.
     static SoundOutput& current();
-    static void setCurrent(std::unique_ptr<SoundOutput> output);
 
     // From the beginning, `loops` times in a row. None when all channels are taken or the file is broken.
     virtual Ref<SoundChannel> play(const Ref<Sound>& sound, int loops = 1, double volume = 1) = 0;
