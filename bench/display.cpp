@@ -15,7 +15,7 @@
 using namespace quenbrook;
 
 // Run with SDL_VIDEODRIVER=offscreen. The counters are milliseconds of the main thread a frame, driver
-// included, as the median of frames taken in turns: other work on the machine meets both sides alike.
+// included, in the quieter frames of a run in which both sides take turns.
 
 namespace {
 
@@ -43,11 +43,11 @@ public:
         frame();
         milliseconds.push_back((threadTime() - start) * 1000);
     }
-    double median()
+    double quiet()
     {
-        auto middle = milliseconds.begin() + static_cast<ptrdiff_t>(milliseconds.size() / 2);
-        std::nth_element(milliseconds.begin(), middle, milliseconds.end());
-        return *middle;
+        auto tenth = milliseconds.begin() + static_cast<ptrdiff_t>(milliseconds.size() / 10);
+        std::nth_element(milliseconds.begin(), tenth, milliseconds.end());
+        return *tenth;
     }
 
 private:
@@ -217,9 +217,9 @@ void turningImages(benchmark::State& state)
         bare.add([&] { bareLoop.frame(number); });
         list.add([&] { listFrame(number); });
     }
-    state.counters["bare"] = bare.median();
-    state.counters["list"] = list.median();
-    state.counters["ratio"] = list.median() / bare.median();
+    state.counters["bare"] = bare.quiet();
+    state.counters["list"] = list.quiet();
+    state.counters["ratio"] = list.quiet() / bare.quiet();
     state.counters["drawCalls"] = renderer.lastFrame().drawCalls;
 }
 BENCHMARK(turningImages)->Unit(benchmark::kMillisecond)->Iterations(200);

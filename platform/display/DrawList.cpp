@@ -53,11 +53,7 @@ int DrawList::drawInto(uint32_t framebuffer, int width, int height, GraphicsObje
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glViewport(0, 0, width, height);
     glEnable(GL_BLEND);
-    glBindVertexArray(objects.quadLayout);
-    objects.provideIndices(used);
-    glBindBuffer(GL_ARRAY_BUFFER, objects.vertices);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<ptrdiff_t>(used * 4 * sizeof(Vertex)), vertices.get(),
-                 GL_STREAM_DRAW);
+    objects.upload(vertices.get(), used);
 
     // Textures hold their first row where the graphics interface counts from; the window is upside down.
     float down = framebuffer == 0 ? -1.0f : 1.0f;

@@ -221,28 +221,48 @@ GraphicsObjects::GraphicsObjects()
       smoothSampler(sampler(GL_LINEAR)),
       sharpSampler(sampler(GL_NEAREST))
 {
-    glGenBuffers(1, &vertices);
     glGenBuffers(1, &indices);
     glGenVertexArrays(1, &emptyLayout);
-    glGenVertexArrays(1, &quadLayout);
-    glBindVertexArray(quadLayout);
-    glBindBuffer(GL_ARRAY_BUFFER, vertices);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
-    describe(0, 2, GL_FLOAT, false, offsetof(Vertex, x));
-    describe(1, 2, GL_UNSIGNED_SHORT, true, offsetof(Vertex, u));
-    describe(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
-    describe(3, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, look));
+    for (QuadBuffer& buffer : buffers) {
+        glGenBuffers(1, &buffer.vertices);
+        glGenVertexArrays(1, &buffer.layout);
+        glBindVertexArray(buffer.layout);
+        glBindBuffer(GL_ARRAY_BUFFER, buffer.vertices);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+        describe(0, 2, GL_FLOAT, false, offsetof(Vertex, x));
+        describe(1, 2, GL_UNSIGNED_SHORT, true, offsetof(Vertex, u));
+        describe(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
+        describe(3, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, look));
+    }
 }
 
 GraphicsObjects::~GraphicsObjects()
 {
     for (const GraphicsProgram& program : {plain, mixed, colorMatrix, blur, glow})
         glDeleteProgram(program.name);
-    uint32_t buffers[] = {vertices, indices}, layouts[] = {quadLayout, emptyLayout};
-    glDeleteBuffers(2, buffers);
-    glDeleteVertexArrays(2, layouts);
+    for (const QuadBuffer& buffer : buffers) {
+        glDeleteBuffers(1, &buffer.vertices);
+        glDeleteVertexArrays(1, &buffer.layout);
+    }
+    glDeleteBuffers(1, &indices);
+    glDeleteVertexArrays(1, &emptyLayout);
     uint32_t samplers[] = {smoothSampler, sharpSampler};
     glDeleteSamplers(2, samplers);
+}
+
+void GraphicsObjects::upload(const Vertex* vertices, size_t quads)
+{
+    latest = (latest + 1) % buffers.size();
+    QuadBuffer& buffer = buffers[latest];
+    glBindVertexArray(buffer.layout);
+    provideIndices(quads);
+    glBindBuffer(GL_ARRAY_BUFFER, buffer.vertices);
+    constexpr size_t QUAD = 4 * sizeof(Vertex);
+    if (quads > buffer.quads) {
+        buffer.quads = quads + quads / 2;
+        glBufferData(GL_ARRAY_BUFFER, static_cast<ptrdiff_t>(buffer.quads * QUAD), nullptr, GL_STREAM_DRAW);
+    }
+    glBufferSubData(GL_ARRAY_BUFFER, 0, static_cast<ptrdiff_t>(quads * QUAD), vertices);
 }
 
 void GraphicsObjects::provideIndices(size_t quads)

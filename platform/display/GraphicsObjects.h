@@ -6,6 +6,8 @@
 
 namespace quenbrook {
 
+struct Vertex;
+
 // A shader program with the numbers of its uniforms.
 struct GraphicsProgram {
     uint32_t name = 0;
@@ -31,16 +33,26 @@ public:
     GraphicsProgram blur;
     GraphicsProgram glow;
 
-    uint32_t vertices = 0;
-    uint32_t quadLayout = 0;
     uint32_t emptyLayout = 0;
     uint32_t smoothSampler = 0;
     uint32_t sharpSampler = 0;
 
-    // Makes the index list long enough.
-    void provideIndices(size_t quads);
+    // Hands the corners of quads over for the next draw calls.
+    void upload(const Vertex* vertices, size_t quads);
 
 private:
+    // Filled in turns: the processor may still read those of the last frames. They keep their memory, since
+    // new one costs more than filling it.
+    struct QuadBuffer {
+        uint32_t vertices = 0;
+        uint32_t layout = 0;
+        size_t quads = 0;
+    };
+
+    void provideIndices(size_t quads);
+
+    std::array<QuadBuffer, 3> buffers;
+    size_t latest = 0;
     uint32_t indices = 0;
     size_t indexedQuads = 0;
 };
