@@ -39,6 +39,8 @@ public:
     template <typename Frame>
     void add(Frame frame)
     {
+        // The driver's other threads would still be busy with the frame before.
+        glFinish();
         double start = threadTime();
         frame();
         milliseconds.push_back((threadTime() - start) * 1000);
@@ -66,17 +68,15 @@ Pixels white(int side)
     return {side, side, std::vector<uint8_t>(static_cast<size_t>(side * side) * 4, 255)};
 }
 
-struct Turning {
-    Turning(int number, int frame)
-        : angle(static_cast<float>(frame) * 0.01f + static_cast<float>(number)),
-          x(static_cast<float>((number * 7 + frame) % WIDTH)),
-          y(static_cast<float>((number * 13 + frame) % HEIGHT))
-    {
-    }
-    float angle;
-    float x;
-    float y;
-};
+// Where each image stands, and how far it has turned.
+Point placeOf(size_t image)
+{
+    return {static_cast<double>(image * 7 % WIDTH), static_cast<double>(image * 13 % HEIGHT)};
+}
+double angleOf(size_t image, int frame)
+{
+    return frame * 0.01 + static_cast<double>(image % 100);
+}
 
 uint32_t bareProgram()
 {
@@ -141,10 +141,11 @@ public:
         glEnable(GL_BLEND);
         glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
         glClear(GL_COLOR_BUFFER_BIT);
-        for (int i = 0; i < IMAGES; ++i) {
-            Turning image(i, number);
-            float c = std::cos(image.angle), s = std::sin(image.angle), x = image.x, y = image.y;
-            Corner* o = &corners[static_cast<size_t>(i) * 4];
+        for (size_t i = 0; i < IMAGES; ++i) {
+            auto angle = static_cast<float>(angleOf(i, number));
+            float c = std::cos(angle), s = std::sin(angle);
+            auto x = static_cast<float>(placeOf(i).x), y = static_cast<float>(placeOf(i).y);
+            Corner* o = &corners[i * 4];
             o[0] = {x - c + s, y - s - c, 0, 0, ~0u};
             o[1] = {x + c + s, y + s - c, 1, 0, ~0u};
             o[2] = {x - c - s, y - s + c, 0, 1, ~0u};
@@ -190,21 +191,16 @@ void turningImages(benchmark::State& state)
             auto inner = outer->addChild(make<Sprite>());
             for (int i = 0; i < IMAGES / 400; ++i) {
                 auto image = inner->addChild(make<Image>(texture));
-                image->setPivotX(32);
-                image->setPivotY(32);
+                image->moveTo(placeOf(images.size()));
+                image->alignPivot();
                 image->setScale(1 / 32.0);
                 images.push_back(image);
             }
         }
     }
     auto listFrame = [&](int number) {
-        for (int i = 0; i < IMAGES; ++i) {
-            Turning place(i, number);
-            Image& image = *images[static_cast<size_t>(i)];
-            image.setX(place.x);
-            image.setY(place.y);
-            image.setRotation(place.angle);
-        }
+        for (size_t i = 0; i < images.size(); ++i)
+            images[i]->setRotation(angleOf(i, number));
         renderer.drawStage(*stage, {0, 0, WIDTH, HEIGHT});
         renderer.present();
     };

@@ -26,9 +26,9 @@ struct QuadLook {
 struct Vertex {
     float x;
     float y;
-    // 65535 is the sheet's far side.
-    uint16_t u;
-    uint16_t v;
+    // In the sheet, whose sides count 1.
+    float u;
+    float v;
     // Premultiplied; red in the lowest byte.
     uint32_t color;
     QuadLook look;

@@ -21,7 +21,7 @@ layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 coordinates;
 layout(location = 2) in vec4 color;
 out vec2 sheetPlace;
-out mediump vec4 tint;
+flat out mediump vec4 tint;
 void main()
 {
     sheetPlace = coordinates;
@@ -33,7 +33,7 @@ constexpr auto PLAIN_PIXELS = R"(
 precision mediump float;
 uniform sampler2D sheets[1];
 in highp vec2 sheetPlace;
-in vec4 tint;
+flat in vec4 tint;
 out vec4 result;
 void main()
 {
@@ -47,7 +47,7 @@ layout(location = 1) in vec2 coordinates;
 layout(location = 2) in vec4 color;
 layout(location = 3) in vec4 kind;
 out vec2 sheetPlace;
-out mediump vec4 tint;
+flat out mediump vec4 tint;
 flat out int sheet;
 flat out mediump vec3 letter;
 void main()
@@ -65,7 +65,7 @@ constexpr auto MIXED_PIXELS = R"(
 precision mediump float;
 uniform sampler2D sheets[8];
 in highp vec2 sheetPlace;
-in vec4 tint;
+flat in vec4 tint;
 flat in int sheet;
 flat in vec3 letter;
 out vec4 result;
@@ -230,7 +230,7 @@ GraphicsObjects::GraphicsObjects()
         glBindBuffer(GL_ARRAY_BUFFER, buffer.vertices);
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
         describe(0, 2, GL_FLOAT, false, offsetof(Vertex, x));
-        describe(1, 2, GL_UNSIGNED_SHORT, true, offsetof(Vertex, u));
+        describe(1, 2, GL_FLOAT, false, offsetof(Vertex, u));
         describe(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
         describe(3, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, look));
     }

@@ -25,11 +25,6 @@ uint32_t premultiplied(uint32_t rgb, float alpha, bool covers)
     return channel(16) | channel(8) << 8 | channel(0) << 16 | cover << 24;
 }
 
-uint16_t share(float value)
-{
-    return static_cast<uint16_t>(std::clamp(value, 0.0f, 1.0f) * 65535 + 0.5f);
-}
-
 uint8_t byteOf(double value)
 {
     return static_cast<uint8_t>(std::lround(std::clamp(value, 0.0, 1.0) * 255));
@@ -96,7 +91,7 @@ struct Renderer::Brush {
 
     Vertex vertex(float x, float y, const Corner& corner, uint32_t color) const
     {
-        return {x, y, share(left + corner.u * width), share(top + corner.v * height), color, look};
+        return {x, y, left + corner.u * width, top + corner.v * height, color, look};
     }
 
     const Texture* texture;
