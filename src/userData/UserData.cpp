@@ -58,6 +58,18 @@ int UserData::getEnergy() const
     return 0;
 }
 
+int UserData::getEnergyMax() const
+{
+    notBuiltYet("UserData.getEnergyMax");
+    return 0;
+}
+
+int UserData::getGroup() const
+{
+    notBuiltYet("UserData.getGroup");
+    return 1;
+}
+
 int UserData::getMoney1() const
 {
     notBuiltYet("UserData.getMoney1");

@@ -2,7 +2,11 @@
 
 #include "platform/base/Disposable.h"
 #include "userData/UserSettings.h"
+#include "userData/ads/UserAds.h"
+#include "userData/bank/UserBank.h"
 #include "userData/items/UserItems.h"
+#include "userData/quests/UserQuests.h"
+
 #include <string>
 
 namespace quenbrook {
@@ -22,14 +26,23 @@ public:
     bool isTester() const;
     int getLevel() const;
     int getEnergy() const;
+    int getEnergyMax() const;
+    // The price group.
+    int getGroup() const;
     int getMoney1() const;
     int getMoney2() const;
     UserItems* getItems() const { return items.get(); }
     UserSettings* getSettings() const { return settings.get(); }
+    UserAds* getAds() const { return ads.get(); }
+    UserBank* getBank() const { return bank.get(); }
+    UserQuests* getQuests() const { return quests.get(); }
 
 private:
     Ref<UserItems> items = make<UserItems>();
     Ref<UserSettings> settings = make<UserSettings>();
+    Ref<UserAds> ads = make<UserAds>();
+    Ref<UserBank> bank = make<UserBank>();
+    Ref<UserQuests> quests = make<UserQuests>();
 };
 
 }

@@ -1,22 +1,39 @@
 #pragma once
 
-#include "staticData/items/Item.h"
+#include "platform/base/Ref.h"
+#include "platform/base/Value.h"
+
+#include <vector>
 
 namespace quenbrook {
 
-// So many pieces of an item: every price, reward and need.
-class ItemCount {
+class Item;
+
+// An item with a count: every price, reward, drop entry and requirement. Lists hand out their own
+// objects, so a change is seen in the list.
+class ItemCount : public Counted {
 public:
-    ItemCount(Item* item, int count) : item(item), count(count) {}
+    ItemCount(Ref<Item> item, int count);
+    ~ItemCount() override;
 
     Item* getItem() const { return item.get(); }
+    void setItem(Ref<Item> value);
     int getCount() const { return count; }
-    void setItem(Item* value) { item = Ref(value); }
     void setCount(int value) { count = value; }
 
 private:
     Ref<Item> item;
     int count;
+};
+
+using ItemCounts = std::vector<Ref<ItemCount>>;
+
+// With free-form data for whoever shows it; `delay` holds the icon back for so many seconds.
+class ItemCountExtra : public ItemCount {
+public:
+    ItemCountExtra(Ref<Item> item, int count, Value data);
+
+    const Value data;
 };
 
 }

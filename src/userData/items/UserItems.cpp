@@ -1,13 +1,23 @@
 #include "userData/items/UserItems.h"
 
+#include "staticData/items/Item.h"
 #include "utils/NotBuiltYet.h"
 
 namespace quenbrook {
 
-int UserItems::getCount(const Item* item, bool real) const
+UserItems::UserItems() = default;
+UserItems::~UserItems() = default;
+
+int UserItems::getCount(const Item*, bool) const
 {
     notBuiltYet("UserItems.getCount");
     return 0;
+}
+
+bool UserItems::wasInInventory(const Item*) const
+{
+    notBuiltYet("UserItems.wasInInventory");
+    return false;
 }
 
 }

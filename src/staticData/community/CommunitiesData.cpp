@@ -1,0 +1,12 @@
+#include "staticData/community/CommunitiesData.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+CommunitiesData::CommunitiesData(const Value&)
+{
+    notBuiltYet("CommunitiesData");
+}
+
+}

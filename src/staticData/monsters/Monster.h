@@ -1,0 +1,17 @@
+#pragma once
+
+#include "staticData/items/ItemCount.h"
+
+#include <string>
+
+namespace quenbrook {
+
+// A monster that visits the world map, with what it needs and what it drops.
+class Monster : public Counted {
+public:
+    std::string getName() const;
+    ItemCounts getCanFindItems(bool isFriend = false, bool checkLocked = true) const;
+    ItemCounts getNeedItemCounts(bool isFriend) const;
+};
+
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "platform/base/Ref.h"
+
+namespace quenbrook {
+
+class Quest : public Counted {};
+
+}

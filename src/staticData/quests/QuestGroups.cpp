@@ -1,0 +1,12 @@
+#include "staticData/quests/QuestGroups.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+QuestGroups::QuestGroups(const Value&)
+{
+    notBuiltYet("QuestGroups");
+}
+
+}

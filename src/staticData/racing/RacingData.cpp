@@ -1,0 +1,12 @@
+#include "staticData/racing/RacingData.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+RacingData::RacingData(const Value&)
+{
+    notBuiltYet("RacingData");
+}
+
+}

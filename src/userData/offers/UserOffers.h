@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/base/Ref.h"
+
+namespace quenbrook {
+
+class Value;
+
+// The player's time-limited offers.
+class UserOffers : public Counted {
+public:
+    // Sets the lowest start level of each offer type from the static records.
+    static void updateStartLevels(const Value& records);
+};
+
+}
