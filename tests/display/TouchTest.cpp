@@ -1,4 +1,6 @@
 #include "platform/display/Touch.h"
+#include "platform/runtime/NativeEvents.h"
+#include "platform/runtime/NativeStage.h"
 #include "tests/kit/ScreenTest.h"
 
 #include <gmock/gmock.h>
@@ -164,6 +166,36 @@ TEST_F(TouchTest, AStoppedEventReachesOnlyThoseWhoAreNotAbove)
     fingers.press(*house);
     fingers.press(*button, 2);
     EXPECT_THAT(nextTurn(), ElementsAre("house b", "button b"));
+}
+
+TEST_F(TouchTest, TheNativeStageSpeaksInPixelsAndNotDuringAPause)
+{
+    NativeStage& native = runtime->nativeStage();
+    display->setViewPort({100, 0, 2000, 1200});
+    addHearing("A", {200, 100, 10, 10});
+    native.addEventListener(NativeStage::MOUSE_UP, Callback([&] { heard.push_back("mouse up"); }));
+    native.press(1, {504, 204});
+    native.lift(1, {504, 204});
+    EXPECT_THAT(nextTurn(), ElementsAre("A b", "stage b", "A e", "stage e", "mouse up"));
+
+    native.press(1, {504, 204});
+    EXPECT_THAT(nextTurn(), ElementsAre("A b", "stage b"));
+    display->stop();
+    native.lift(1, {504, 204});
+    native.press(2, {504, 204});
+    native.lift(2, {504, 204});
+    step();
+    heard.clear();
+    display->start();
+    EXPECT_THAT(nextTurn(), ElementsAre("A e", "stage e"));
+
+    bool isPrevented = false;
+    stage().addEventListener(KeyboardEvent::KEY_DOWN, Callback([](Event& event) { event.preventDefault(); }));
+    native.addEventListener(NativeStage::KEY_DOWN,
+                            Callback([&](Event& event) { isPrevented = event.isDefaultPrevented(); }));
+    native.pressKey(KeyCode::BACK);
+    step();
+    EXPECT_TRUE(isPrevented);
 }
 
 TEST_F(TouchTest, AListenerRemovedInItsOwnCallHearsNoMore)
