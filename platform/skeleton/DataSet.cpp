@@ -38,6 +38,9 @@ Ease readEase(const std::string& text)
         {"sineIn", sineIn},   {"sineOut", sineOut},     {"sineInOut", sineInOut},   {"expoInOut", expoInOut},
         {"circOut", circOut}, {"circInOut", circInOut}, {"elasticOut", elasticOut}, {"bounceOut", bounceOut},
         {"backIn", backIn()}, {"backOut", backOut()}};
+    // Keys that switch have none.
+    if (text.empty())
+        return linear;
     if (auto found = byName.find(text); found != byName.end())
         return found->second;
     size_t argument = text.find('(');
