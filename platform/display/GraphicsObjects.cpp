@@ -1,6 +1,7 @@
 #include "platform/display/GraphicsObjects.h"
 
 #include "platform/display/DrawList.h"
+#include "platform/display/GraphicsSurface.h"
 
 #include <GLES3/gl3.h>
 
@@ -213,7 +214,8 @@ void describe(unsigned place, int numbers, unsigned type, bool isShare, size_t o
 }
 
 GraphicsObjects::GraphicsObjects()
-    : plain(program(PLAIN_CORNERS, PLAIN_PIXELS)),
+    : contextNumber(GraphicsSurface::usable()),
+      plain(program(PLAIN_CORNERS, PLAIN_PIXELS)),
       mixed(program(MIXED_CORNERS, MIXED_PIXELS)),
       colorMatrix(program(WHOLE_PICTURE, COLOR_MATRIX)),
       blur(program(WHOLE_PICTURE, BLUR)),
@@ -238,6 +240,9 @@ GraphicsObjects::GraphicsObjects()
 
 GraphicsObjects::~GraphicsObjects()
 {
+    // Those of a lost context are gone already; their numbers may name new things now.
+    if (GraphicsSurface::usable() != contextNumber)
+        return;
     for (const GraphicsProgram& program : {plain, mixed, colorMatrix, blur, glow})
         glDeleteProgram(program.name);
     for (const QuadBuffer& buffer : buffers) {

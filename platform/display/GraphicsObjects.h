@@ -25,6 +25,8 @@ public:
     GraphicsObjects(const GraphicsObjects&) = delete;
     GraphicsObjects& operator=(const GraphicsObjects&) = delete;
 
+    const int contextNumber;
+
     // Pictures of one sheet, and any mixture of sheets, colours and letters.
     GraphicsProgram plain;
     GraphicsProgram mixed;

@@ -119,12 +119,8 @@ Pixels Renderer::readPixels(TextureSheet& sheet)
 
 void Renderer::provideObjects()
 {
-    if (objects && objectsContext == graphics->contextNumber())
-        return;
-    // Those of a lost context are gone already; their numbers may name new things now.
-    objects.release();
-    objects = std::make_unique<GraphicsObjects>();
-    objectsContext = graphics->contextNumber();
+    if (!objects || objects->contextNumber != graphics->contextNumber())
+        objects = std::make_unique<GraphicsObjects>();
 }
 
 void Renderer::clear(TextureSheet& sheet, int rgb, double alpha)

@@ -93,7 +93,6 @@ private:
 
     Ref<GraphicsSurface> graphics;
     std::unique_ptr<GraphicsObjects> objects;
-    int objectsContext = 0;
     std::unique_ptr<SpareSheets> spareSheets;
     // Of textures that are drawn into while others are, the outermost first.
     std::vector<std::unique_ptr<Target>> nested;
