@@ -43,6 +43,9 @@ public:
         FT_Int spread = SPREAD;
         FT_Property_Set(library, "sdf", "spread", &spread);
         FT_Property_Set(library, "bsdf", "spread", &spread);
+        // Some letters are drawn as shapes that lie over each other.
+        FT_Bool overlaps = 1;
+        FT_Property_Set(library, "sdf", "overlaps", &overlaps);
         for (const auto& file : files) {
             FT_Face face = nullptr;
             if (FT_New_Face(library, file.c_str(), 0, &face))

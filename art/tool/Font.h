@@ -6,6 +6,9 @@
 
 namespace quenbrook::art {
 
+// Grows when fonts are drawn in another way, so that they are packed anew.
+constexpr auto FONT_VERSION = "2";
+
 // A face for the game: letters as a field of distances to their edge, with a description.
 struct FontRequest {
     // As the game calls it.

@@ -27,7 +27,8 @@ std::u32string allLetters()
     addRange(0x14A, 0x17E);
     addRange(0x401, 0x40C);
     addRange(0x40E, 0x45F);
-    return letters + U"ҐґȘșȚț–—‘’‚“”„†•…‰‹›€₴₪฿₩₫₹₺₱₡₲₽№™−≤"
+    return letters + U"ҐґȘșȚț–—‘’‚“”„†•…‰‹›€₴₪฿₩₫₹₺₱₡₲₽№™−"
+                     U"≤"
                      U"≥"
                      U"∞";
 }
@@ -86,8 +87,9 @@ int main(int count, char** arguments)
         for (const fs::path& folder : folders.layouts)
             jobs.push_back([&, folder] { packing.packLayouts(folder); });
         jobs.push_back([&] {
-            packing.ifChanged("fonts", {source / "fonts"},
-                              [&](const fs::path& out) { packFonts(source, out); });
+            packing.ifChanged(
+                "fonts", {source / "fonts"}, [&](const fs::path& out) { packFonts(source, out); },
+                FONT_VERSION);
         });
         for (const fs::path& folder : folders.pictures)
             jobs.push_back([&, folder] { packing.packPictures(folder); });

@@ -5,6 +5,9 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
+
 using namespace quenbrook;
 
 namespace {
@@ -138,4 +141,26 @@ TEST_F(ParticlesTest, DrawFromTheirOwnStream)
     system->start();
     system->advanceTime(0.5);
     EXPECT_EQ(Random::general().drawCount(), before);
+}
+
+TEST_F(ParticlesTest, AllOfTheGamesEmitters)
+{
+    int count = 0;
+    for (const auto& entry : std::filesystem::directory_iterator(PROJECT_ROOT "/art/particles")) {
+        if (entry.path().extension() != ".pex")
+            continue;
+        ++count;
+        std::ifstream file(entry.path());
+        std::string text(std::istreambuf_iterator<char>(file), {});
+        settings = EmitterSettings::read(XmlElement::parse(text));
+        auto system = made();
+        system->start();
+        system->advanceTime(0.2);
+        EXPECT_GT(system->numParticles(), 0) << entry.path();
+        EXPECT_FALSE(extentOf(*system).isEmpty()) << entry.path();
+        for (int frame = 0; frame < 60; ++frame)
+            system->advanceTime(FRAME);
+        EXPECT_LE(system->numParticles(), settings.maxParticles) << entry.path();
+    }
+    EXPECT_EQ(count, 51);
 }
