@@ -40,6 +40,7 @@ class TutorController;
 class UserData;
 struct GameParameters;
 struct PlatformSettings;
+struct ResourceEntry;
 
 // The one object through which everything reaches the models, the screens and the controllers, and the
 // bus on which system-wide events travel. What is not made yet answers none.
@@ -107,7 +108,7 @@ public:
 
     // The load, in this order
     static StaticData* initStaticData(const Value& reply);
-    static ResourceManager* initResourceManager(const Value& parts, const std::string& partsUrl);
+    static ResourceManager* initResourceManager(std::vector<ResourceEntry> parts);
     static UserData* initUser(const Value& reply);
     static Friends* initFriends(Callback<> done, Callback<> failed);
     static MainController* initMainController();

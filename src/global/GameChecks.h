@@ -28,8 +28,8 @@ public:
     bool enaughItem(const ItemCount* needItem, int count = 1);
 
     // Counts what the server holds.
-    bool price(const ItemCount& itemCount, const PriceOptions& options = {});
-    bool priceVector(const std::vector<ItemCount>& prices, bool showInfoWindow = true);
+    bool price(ItemCount& itemCount, const PriceOptions& options = {});
+    bool priceVector(const std::vector<Ref<ItemCount>>& prices, bool showInfoWindow = true);
 
     // By `Money` code.
     bool money(int type, int count);
@@ -37,8 +37,8 @@ public:
     bool money2(int need);
 
 private:
-    void offerToBuy(const ItemCount& itemCount, const PriceOptions& options);
-    void onBankBuy(BankWindow& bank, const ItemCount& itemCount, const Callback<>& onEnough);
+    void offerToBuy(ItemCount& itemCount, const PriceOptions& options);
+    void onBankBuy(BankWindow& bank, ItemCount& itemCount, const Callback<>& onEnough);
 };
 
 }

@@ -10,4 +10,10 @@ Promise<std::string> FileLoader::loadFile(const std::string&)
     return Promise<std::string>::resolved();
 }
 
+std::string FileLoader::getExistPath(const std::string& location)
+{
+    notBuiltYet("FileLoader.getExistPath");
+    return location;
+}
+
 }

@@ -6,6 +6,8 @@
 #include "platform/data/Amf3.h"
 #include "platform/data/Base64.h"
 #include "platform/runtime/Runtime.h"
+#include "platform/skeleton/ArmatureFactory.h"
+#include "resources/Resources.h"
 
 #include <cctype>
 #include <limits>
@@ -157,6 +159,12 @@ std::string Utils::getSubstrBetween(std::string_view text, std::string_view firs
     std::string_view found =
         text.empty() || begin == std::string_view::npos ? "text is null" : text.substr(begin + first.size());
     return std::string(found.substr(0, found.find(last)));
+}
+
+bool Utils::haveAnim(const std::string& name)
+{
+    ArmatureFactory& factory = Resources::getFactory();
+    return factory.getDataSet(name) || factory.getDataSet(name + "_0");
 }
 
 }

@@ -1,10 +1,183 @@
 #include "core/assets/ResourceLoader.h"
 
+#include "core/assets/ResourceManager.h"
+#include "global/Settings.h"
+#include "global/logs/Log.h"
+#include "otherutils/FileLoader.h"
+#include "otherutils/NextFrame.h"
+#include "otherutils/Utils.h"
+#include "platform/data/Amf3.h"
+#include "platform/display/AssetManager.h"
+#include "platform/skeleton/ArmatureFactory.h"
+#include "platform/skeleton/DataKeys.h"
+#include "resources/Resources.h"
+
 namespace quenbrook {
+
+namespace {
+
+constexpr double filesShare = 0.5;
+// So that parsing never holds up a frame for long.
+constexpr int framesBetweenSteps = 2;
+
+std::string chunkName(const std::string& set, size_t number)
+{
+    return set + "_" + std::to_string(number);
+}
+
+std::vector<Value> splitTo(const Value& list, size_t size)
+{
+    std::vector<Value> chunks;
+    for (const ValueEntry& entry : list.entries()) {
+        if (chunks.empty() || chunks.back().size() >= std::max<size_t>(size, 1))
+            chunks.push_back(Value::list());
+        chunks.back().add(entry.value);
+    }
+    return chunks;
+}
+
+// The first record under a name stays.
+void registerSymbol(const std::string& name, const Value& record)
+{
+    AssetManager& assets = Resources::getAssetManager();
+    if (name.empty())
+        return;
+    if (assets.getObject(name).isPresent())
+        return log("[WARN] Duplicate symbol " + name);
+    assets.addObject(name, record);
+}
+
+}
 
 ResourceLoader::ResourceLoader(std::vector<ResourceEntry> parts, ResourceLoaderOptions options)
     : parts(std::move(parts)), options(std::move(options))
 {
+}
+
+void ResourceLoader::onMade()
+{
+    for (const ResourceEntry& part : parts) {
+        std::string location = Settings::getResourceUrl(part.url) + "?v=" + part.version;
+        locations.push_back(options.isShipped ? location : FileLoader::getExistPath(location));
+    }
+}
+
+bool ResourceLoader::isEqual(const ResourceLoader& other) const
+{
+    return std::ranges::equal(parts, other.parts, {}, &ResourceEntry::url, &ResourceEntry::url);
+}
+
+void ResourceLoader::load(const ResourceManager& manager, Callback<> onLoaded)
+{
+    this->onLoaded = std::move(onLoaded);
+    AssetManager& assets = Resources::getAssetManager();
+    bool isAnyNew = false;
+    for (size_t i = 0; i < parts.size(); ++i) {
+        if (manager.isPartLoaded(parts[i].url))
+            continue;
+        isAnyNew = true;
+        assets.enqueue(locations[i], parts[i].name,
+                       {.dataScale = ResourcesList::getNeedScale(parts[i].name)});
+        if (parts[i].url.ends_with("_symbols"))
+            symbolFiles.push_back(Utils::getFileName(parts[i].url));
+    }
+    if (!isAnyNew)
+        return finish();
+    assets.loadQueue(Callback(this, &ResourceLoader::onFilesProgress));
+}
+
+void ResourceLoader::onFilesProgress(double progress)
+{
+    options.onProgress(progress * filesShare);
+    if (progress < 1)
+        return;
+    registerSymbols();
+    if (options.animNames.empty())
+        finish();
+    else
+        parseLater();
+}
+
+void ResourceLoader::registerSymbols()
+{
+    for (const std::string& file : symbolFiles) {
+        std::optional<Value> records = Amf3::decode(Resources::getAssetManager().getByteArray(file).bytes());
+        if (!records)
+            log("[ERROR] No symbols: " + file);
+        for (const auto& [index, record] : records.value_or(Value()).entries()) {
+            registerSymbol(record["className"].text().value_or(""), record);
+            if (record["libraryName"].toText() != record["className"].toText())
+                registerSymbol(record["libraryName"].text().value_or(""), record);
+        }
+    }
+}
+
+void ResourceLoader::parseLater()
+{
+    NextFrame::call(framesBetweenSteps, Callback(this, &ResourceLoader::parseStep));
+}
+
+void ResourceLoader::parseStep()
+{
+    if (!current) {
+        current = takeSkeletalSet(options.animNames[setsParsed]);
+    } else if (current->parsed < current->chunks.size()) {
+        parseChunk(*current);
+    } else {
+        addAtlas(*current);
+        current.reset();
+        ++setsParsed;
+        options.onProgress(filesShare +
+                           (1 - filesShare) * double(setsParsed) / double(options.animNames.size()));
+        if (setsParsed == options.animNames.size())
+            return finish();
+    }
+    parseLater();
+}
+
+ResourceLoader::SkeletalSet ResourceLoader::takeSkeletalSet(const std::string& name) const
+{
+    AssetManager& assets = Resources::getAssetManager();
+    SkeletalSet set{.name = name, .data = assets.getObject(name), .chunks = {}};
+    if (!set.data.isPresent())
+        set.data = Amf3::decode(assets.getByteArray(name).bytes()).value_or(Value());
+    // An earlier batch may have parsed it already.
+    if (!set.data.isPresent() && !Utils::haveAnim(name))
+        log("[ERROR] No skeletal data: " + name);
+    set.chunks = splitTo(set.data[SkeletonKeys::ARMATURE], size_t(*Settings::PARTS_COUNT));
+    return set;
+}
+
+void ResourceLoader::parseChunk(SkeletalSet& set) const
+{
+    Value chunk = Value::record();
+    for (const ValueEntry& entry : set.data.entries())
+        chunk.set(entry.key, entry.value);
+    chunk.set(SkeletonKeys::NAME, chunkName(set.name, set.parsed));
+    chunk.set(SkeletonKeys::ARMATURE, set.chunks[set.parsed]);
+    Resources::getFactory().parse(chunk);
+    ++set.parsed;
+}
+
+void ResourceLoader::addAtlas(const SkeletalSet& set) const
+{
+    AssetManager& assets = Resources::getAssetManager();
+    std::string texture = set.name + "_texture";
+    if (set.chunks.empty())
+        return;
+    Ref<TextureAtlas> atlas =
+        Resources::getFactory().parseAtlas(assets.getObject(texture), assets.getTexture(texture));
+    for (size_t i = 0; atlas && i < set.chunks.size(); ++i)
+        Resources::getFactory().addAtlas(atlas, chunkName(set.name, i));
+    assets.removeObject(set.name);
+    assets.removeByteArray(set.name);
+}
+
+void ResourceLoader::finish()
+{
+    Ref<ResourceLoader> keep(this);
+    fireOnce(onLoaded);
+    options.onLoad();
 }
 
 }

@@ -1,27 +1,107 @@
 #include "core/assets/ResourceManager.h"
 
-#include "utils/NotBuiltYet.h"
+#include "global/logs/Log.h"
+#include "otherutils/Utils.h"
+#include "platform/display/AssetManager.h"
+#include "platform/skeleton/ArmatureFactory.h"
+#include "platform/sound/Sound.h"
+#include "resources/Resources.h"
+
+#include <algorithm>
 
 namespace quenbrook {
 
-void ResourceManager::load(Ref<ResourceLoader> resourceLoader)
+namespace {
+
+std::string assetName(const ResourceEntry& entry)
 {
-    notBuiltYet("ResourceManager.load", resourceLoader->getOptions().onLoad);
+    return Utils::getFileName(entry.name.empty() ? entry.url : entry.name);
 }
 
-void ResourceManager::unload(const std::vector<ResourceEntry>&)
+bool isThere(const std::string& name)
 {
-    notBuiltYet("ResourceManager.unload");
+    AssetManager& assets = Resources::getAssetManager();
+    return assets.getTexture(name) || assets.getTextureAtlas(name) || assets.getXml(name).exists() ||
+           assets.getObject(name).isPresent() || assets.getByteArray(name).isPresent() ||
+           assets.getSound(name) || Utils::haveAnim(name);
+}
+
+// Whether there was skeletal data of this name.
+bool removeAsset(const std::string& name)
+{
+    AssetManager& assets = Resources::getAssetManager();
+    assets.removeByteArray(name);
+    assets.removeObject(name);
+    assets.removeSound(name);
+    assets.removeTexture(name);
+    assets.removeTextureAtlas(name);
+    assets.removeXml(name);
+    ArmatureFactory& factory = Resources::getFactory();
+    bool hadData = factory.getDataSet(name) != nullptr;
+    factory.removeDataSet(name);
+    factory.removeAtlas(name);
+    return hadData;
+}
+
+}
+
+void ResourceManager::load(Ref<ResourceLoader> resourceLoader)
+{
+    auto isSame = [&](const Ref<ResourceLoader>& other) { return other->isEqual(*resourceLoader); };
+    if ((currentLoading && isSame(currentLoading)) || std::ranges::any_of(queue, isSame))
+        return;
+    queue.push_back(std::move(resourceLoader));
+    startNext();
+}
+
+void ResourceManager::startNext()
+{
+    if (locked || currentLoading || queue.empty())
+        return;
+    currentLoading = std::move(queue.front());
+    queue.pop_front();
+    // It may be over at once.
+    Ref<ResourceLoader> started = currentLoading;
+    started->load(*this, Callback(this, &ResourceManager::onLoaded));
+}
+
+void ResourceManager::onLoaded()
+{
+    Ref<ResourceLoader> finished = std::exchange(currentLoading, nullptr);
+    // A file that failed may be asked for again.
+    for (const ResourceEntry& part : finished->getParts())
+        if (isThere(assetName(part)))
+            loadedParts.insert(part.url);
+    log("loaded " + std::to_string(finished->getParts().size()) +
+        " resources, queue size = " + std::to_string(queue.size()));
+    startNext();
 }
 
 void ResourceManager::unlock()
 {
-    notBuiltYet("ResourceManager.unlock");
+    locked = false;
+    startNext();
 }
 
-void ResourceManager::updateFromServer(const Value&, const std::string&)
+void ResourceManager::unload(const std::vector<ResourceEntry>& entries)
 {
-    notBuiltYet("ResourceManager.updateFromServer");
+    if (!Resources::isInited())
+        return;
+    for (const ResourceEntry& entry : entries) {
+        std::string name = assetName(entry);
+        removeAsset(name);
+        for (int chunk = 0; removeAsset(name + "_" + std::to_string(chunk));)
+            ++chunk;
+        loadedParts.erase(entry.url);
+    }
+}
+
+void ResourceManager::dispose()
+{
+    Disposable::dispose();
+    queue.clear();
+    if (currentLoading)
+        currentLoading->dispose();
 }
 
 }

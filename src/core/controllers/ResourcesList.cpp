@@ -1,18 +1,174 @@
 #include "core/controllers/ResourcesList.h"
 
-#include "utils/NotBuiltYet.h"
+#include "core/buildSettings/BuildFlags.h"
+#include "global/Season.h"
+#include "global/logs/Log.h"
+#include "global/mobile/Mobile.h"
+#include "platform/base/Run.h"
+#include "platform/base/Text.h"
+
+#include <algorithm>
+#include <map>
 
 namespace quenbrook {
 
-std::vector<ResourceEntry> ResourcesList::preloaderList()
+namespace {
+
+using Entries = std::vector<ResourceEntry>;
+
+constexpr const char* soundNames[] = {"pokupka_v_banke",
+                                      "pokupka_v_magaze",
+                                      "Click_close",
+                                      "Click_open",
+                                      "Open_lvl_window",
+                                      "Close_lvl_window",
+                                      "Click_list",
+                                      "Fishka_move",
+                                      "Fishka_wrong_move",
+                                      "Click_fishka",
+                                      "Perehod_close",
+                                      "Perehod_open",
+                                      "Fishka_match",
+                                      "Goals_window_in",
+                                      "Goals_window_out",
+                                      "Sgoranie_tailov_zemli",
+                                      "bomb_linear",
+                                      "bomb_rad",
+                                      "bomb_crest",
+                                      "lightning",
+                                      "nechto",
+                                      "hammer_take",
+                                      "hammer_take_loop",
+                                      "hammer_use",
+                                      "activ_boost_vzryvchatka",
+                                      "vybor_boosta_vzryvchatka",
+                                      "boost_vzryvchatka_loop",
+                                      "boost_vzryvchatka_vybor_linii",
+                                      "dobavlenie_boosta",
+                                      "plus_5_moves",
+                                      "color_bomb_in",
+                                      "obemnaia_bomba_in",
+                                      "boost_magnit_take",
+                                      "boost_magnit_podsvechivanie",
+                                      "boost_magnit_vybor_loop",
+                                      "boost_magnit_activ",
+                                      "boost_fenics_take",
+                                      "boost_fenics_idle_loop",
+                                      "boost_fenics_activ",
+                                      "bottom_fishka",
+                                      "blocking_tile",
+                                      "perchatka_mima_vybor",
+                                      "perchatka_mima_loop",
+                                      "perchatka_mima_grab",
+                                      "perchatka_mima_drop",
+                                      "boost_kub_molnii_vybor",
+                                      "boost_kub_molnii_active",
+                                      "boost_sweetok_vybor",
+                                      "boost_sweetok_activate",
+                                      "bonus_magic_end_lvl_1",
+                                      "bonus_magic_end_lvl_2",
+                                      "bonus_magic_end_lvl_3",
+                                      "quest_complite",
+                                      "chest_open",
+                                      "end_level_plashka_fireworks",
+                                      "energy_up",
+                                      "gift_landing",
+                                      "map_open",
+                                      "close_common_window",
+                                      "open_common_window",
+                                      "move_lost",
+                                      "artefacts_spark",
+                                      "reward_window",
+                                      "spark_collection"};
+constexpr const char* musicNames[] = {"map_music", "st_loose_music", "st_lvl_music", "st_win_music"};
+
+// Half as sharp where memory is short.
+constexpr std::string_view LOW[] = {"game_anim_last_texture", "hud_new_0", "hud_second_0"};
+
+PerRun<std::map<std::string, std::string>> versionsDict;
+
+void append(Entries& entries, const Entries& more)
 {
-    notBuiltYet("ResourcesList.preloaderList");
-    return {};
+    entries.insert(entries.end(), more.begin(), more.end());
 }
 
-void ResourcesList::updateVersions(const std::string&)
+Entries guiPack(const std::string& name)
 {
-    notBuiltYet("ResourcesList.updateVersions");
+    std::string path = name + "/" + name;
+    return {{path + "_0.png", name + "_0"}, {path + "_0.xml"}, {path + "_symbols"}};
+}
+
+Entries versioned(Entries entries)
+{
+    for (ResourceEntry& entry : entries)
+        if (auto found = versionsDict->find(entry.url); found != versionsDict->end())
+            entry.version = found->second;
+    return entries;
+}
+
+}
+
+Entries ResourcesList::preloaderList()
+{
+    Entries entries = {{"fonts/Taha-Bold.png"},
+                       {"fonts/Taha-Bold.fnt"},
+                       {"fonts/stroke_digits.png"},
+                       {"fonts/stroke_digits.fnt"}};
+    append(entries, skeletalSet("anims/preloader_anim", "preloader_anim"));
+    append(entries, {{"preloader/preloader_0.png"},
+                     {"preloader/preloader_0.xml"},
+                     {"preloader/preloader_symbols"},
+                     {"img/preloader_back.jpg"}});
+    return versioned(entries);
+}
+
+Entries ResourcesList::all()
+{
+    Entries entries;
+    for (const char* set : {"game_anim_last", "map_anims", "window_anims", "phenoms"})
+        append(entries, skeletalSet(set, set));
+    append(entries, guiPack("hud_new"));
+    append(entries, guiPack("hud_second"));
+    for (const char* name : musicNames)
+        entries.push_back({"sound/music/" + std::string(name) + ".mp3"});
+    if (Season::isNewYear())
+        append(entries, skeletalSet("window_anims", "ny_anims"));
+    return versioned(entries);
+}
+
+Entries ResourcesList::sounds()
+{
+    Entries entries;
+    for (const char* name : soundNames)
+        entries.push_back({"sound/sfx/" + std::string(name) + ".mp3"});
+    return versioned(entries);
+}
+
+Entries ResourcesList::skeletalSet(const std::string& folder, const std::string& name)
+{
+    std::string path = folder + "/" + name;
+    return {{path + "_tex.png", name + "_texture"},
+            {path + "_tex.json", name + "_texture"},
+            {path + "_ske.amf", name}};
+}
+
+void ResourcesList::updateVersions(const std::string& versions)
+{
+    log("versions = " + versions);
+    if (versions.empty())
+        return;
+    versionsDict->clear();
+    for (const std::string& piece : split(versions, "|"))
+        if (std::vector<std::string> parts = split(piece, "?tm="); parts.size() > 1)
+            (*versionsDict)[parts[0]] = parts[1];
+}
+
+double ResourcesList::getNeedScale(const std::string& resourceName)
+{
+    if (!BUILD_MOBILE || !std::ranges::count(LOW, resourceName) || !Mobile::isLowMemory())
+        return 1;
+    log("load " + resourceName + " in low quality");
+    return 0.5;
 }
 
 }

@@ -5,19 +5,30 @@
 
 namespace quenbrook {
 
-// A file of the art folder, under which name it is kept, and its version.
+// A file of the art, by its path in the art folder.
 struct ResourceEntry {
     std::string url;
+    // Under which it is kept; "" for the file's own name.
     std::string name = {};
     std::string version = "1";
 };
 
-// What the start loads.
+// The art and the sounds that the start loads.
 class ResourcesList {
 public:
+    // Of the loading screen itself.
     static std::vector<ResourceEntry> preloaderList();
-    // Versions as "path?tm=version", joined by "|".
+    static std::vector<ResourceEntry> all();
+    static std::vector<ResourceEntry> sounds();
+
+    // The files of a skeletal set.
+    static std::vector<ResourceEntry> skeletalSet(const std::string& folder, const std::string& name);
+
+    // Versions as "path?tm=version", joined by "|". An empty text changes nothing.
     static void updateVersions(const std::string& versions);
+
+    // Half the pixels for the largest sheets on devices with little memory.
+    static double getNeedScale(const std::string& resourceName);
 };
 
 }

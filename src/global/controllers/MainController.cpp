@@ -92,7 +92,7 @@ void MainController::showGameWinWindow(UserMap&, GameStats&, const Value&, Callb
     notBuiltYet("MainController.showGameWinWindow", playCallback);
 }
 
-void MainController::showMonsterOutWindow(Monster&, const std::vector<ItemCount>&, const Value&)
+void MainController::showMonsterOutWindow(Monster&, const std::vector<Ref<ItemCount>>&, const Value&)
 {
     notBuiltYet("MainController.showMonsterOutWindow");
 }

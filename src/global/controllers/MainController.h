@@ -61,7 +61,8 @@ public:
                                         Callback<> onPlay, Callback<> onClose);
     void showGameWinWindow(UserMap& userMap, GameStats& stats, const Value& dataFromServer,
                            Callback<> playCallback);
-    void showMonsterOutWindow(Monster& monster, const std::vector<ItemCount>& foundItems, const Value& data);
+    void showMonsterOutWindow(Monster& monster, const std::vector<Ref<ItemCount>>& foundItems,
+                              const Value& data);
 
 private:
     GameFieldController* levelController() const;

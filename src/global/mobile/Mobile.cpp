@@ -18,6 +18,12 @@ Mobile* Mobile::getInstance()
     return instance->get();
 }
 
+bool Mobile::isLowMemory()
+{
+    notBuiltYet("Mobile.isLowMemory");
+    return false;
+}
+
 bool Mobile::isSignedToGames()
 {
     notBuiltYet("Mobile.isSignedToGames");

@@ -22,6 +22,7 @@ public:
     static MobileAnalytics* getAnalytics();
     static MobileFirebase* getFirebase();
     // Whether the extension of this kind is there and sees a network.
+    static bool isLowMemory();
     // Whether the player has signed in to the phone's games services.
     static bool isSignedToGames();
     static bool hasNetwork(const std::string& ane);

@@ -1,0 +1,92 @@
+#include "gui/components/ClipLoader.h"
+
+#include "global/Settings.h"
+#include "global/logs/Log.h"
+#include "otherutils/EventController.h"
+#include "otherutils/FileLoader.h"
+#include "platform/display/Quad.h"
+#include "platform/runtime/Runtime.h"
+#include "platform/tween/Tween.h"
+
+namespace quenbrook {
+
+Ref<ClipLoader> ClipLoader::of(const std::string& imagePath, double scale, ClipLoaderOptions options)
+{
+    Ref<ClipLoader> view = make<ClipLoader>(imagePath, std::move(options));
+    if (scale != 1)
+        view->setScale(scale);
+    return view;
+}
+
+Ref<Clip> ClipLoader::ofNeedSize(const std::string& path, double width, double height, double scale,
+                                 ClipLoaderOptions options)
+{
+    Ref<Clip> clip = make<Clip>();
+    Ref<Quad> room = clip->addChild(make<Quad>(width, height));
+    room->moveTo({-width / 2, -height / 2});
+    room->setAlpha(0);
+    auto show = [=, room = room.get(), onLoad = options.onLoad](ClipLoader& view) {
+        room->removeFromParent(true);
+        view.setPivotX(width / 2);
+        view.setPivotY(height / 2);
+        view.setScale(scale);
+        onLoad(view);
+    };
+    options.onLoad = Callback(room.get(), show);
+    clip->addChild(of(path, 1, std::move(options)));
+    return clip;
+}
+
+ClipLoader::ClipLoader(std::string imagePath, ClipLoaderOptions options)
+    : url(std::move(imagePath)), options(std::move(options))
+{
+}
+
+void ClipLoader::onMade()
+{
+    Clip::onMade();
+    if (options.autoLoad)
+        load();
+}
+
+void ClipLoader::load()
+{
+    if (isDisposed() || loader)
+        return;
+    loader = addChild(make<ImageLoader>());
+    if (Files::isWebAddress(url)) {
+        log("[ClipLoader] " + withoutQueries(url));
+        return loadFrom(url);
+    }
+    auto choose = [this](const std::string& stored) {
+        loadFrom(stored.empty() ? Settings::getResourceUrl(url) : stored);
+    };
+    FileLoader::loadFile(url).then(Callback(this, choose));
+}
+
+void ClipLoader::loadFrom(const std::string& address)
+{
+    EventController::addEventListener(loader.get(), ImageLoader::COMPLETE,
+                                      Callback(this, &ClipLoader::onLoaded));
+    for (const char* failure : {ImageLoader::IO_ERROR, ImageLoader::SECURITY_ERROR})
+        EventController::addEventListener(loader.get(), failure, Callback(this, &ClipLoader::onFailed));
+    loader->setTextureCache(options.textureCache);
+    loader->setSource(address);
+    loader->validate();
+}
+
+void ClipLoader::onLoaded()
+{
+    log("ClipLoader loaded url : " + withoutQueries(url));
+    tween(loader, 0.25).alpha(0, 1).start();
+    loader->validate();
+    options.onLoad(*this);
+}
+
+void ClipLoader::onFailed(Event& event)
+{
+    options.onLoad(*this);
+    log("[ClipLoader] " + withoutQueries(url) + " Error: " + event.type);
+}
+
+}

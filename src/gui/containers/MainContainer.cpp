@@ -1,0 +1,209 @@
+#include "gui/containers/MainContainer.h"
+
+#include "controllers/BankController.h"
+#include "controllers/LegendsController.h"
+#include "controllers/OffersController.h"
+#include "controllers/TutorController.h"
+#include "core/Game.h"
+#include "core/GameParameters.h"
+#include "core/assets/ResourceManager.h"
+#include "core/controllers/SoundController.h"
+#include "game/area/AreaContainer.h"
+#include "game/pvp/PVPAreaContainer.h"
+#include "global/AMF.h"
+#include "global/gameEvents/UserDataEvent.h"
+#include "global/logs/Log.h"
+#include "global/mobile/Mobile.h"
+#include "gui/collectionItemsPanel/CollectionItems.h"
+#include "gui/components/preloader/Preloader.h"
+#include "gui/containers/DropContainer.h"
+#include "gui/containers/GameContainer.h"
+#include "gui/containers/LeftContainer.h"
+#include "gui/containers/WindowContainer.h"
+#include "gui/hud/HudContainer.h"
+#include "gui/quests/QuestsController.h"
+#include "otherutils/EventController.h"
+#include "platform/display/Stage.h"
+#include "platform/skeleton/SkeletalClock.h"
+#include "userData/UserData.h"
+#include "userData/racing/GlobalRacing.h"
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+MainContainer::MainContainer() = default;
+
+MainContainer::~MainContainer() = default;
+
+void MainContainer::onMade()
+{
+    Sprite::onMade();
+    addEventListener(ADDED_TO_STAGE, Callback(this, [this] {
+                         EventController::addEventListener(stage(), Stage::ENTER_FRAME,
+                                                           Callback(this, &MainContainer::onEnterFrame));
+                         EventController::addEventListener(stage(), Stage::RESIZE,
+                                                           Callback(this, &MainContainer::onResize));
+                     }));
+}
+
+// All skeletal animations run on this one clock.
+void MainContainer::onEnterFrame(Event& event)
+{
+    SkeletalClock::current().advanceTime(event.dataAs<double>());
+}
+
+void MainContainer::onResize()
+{
+    if (gameContainer)
+        gameContainer->onStageResize();
+    if (leftContainer)
+        leftContainer->onStageResize();
+    if (hudContainer)
+        hudContainer->onStageResize();
+}
+
+void MainContainer::start(Callback<> onPreloaderLoad)
+{
+    *AMF::wasSskError = false;
+    if (Ref<AreaContainer> old = std::exchange(areaContainer, nullptr)) {
+        old->unload();
+        old->free();
+    }
+    if (windowContainer)
+        windowContainer->closeAll();
+    if (UserData* user = Game::getUser())
+        user->resetSSK();
+
+    // Who restarts before he has played is not asked to connect again.
+    bool needConnectButtons = !preloader;
+    if (preloader)
+        preloader->free();
+    preloader =
+        make<Preloader>(*stage(), needConnectButtons,
+                        Callback(this, [this, onPreloaderLoad] { onPreloaderReady(onPreloaderLoad); }));
+}
+
+void MainContainer::onPreloaderReady(const Callback<>& onPreloaderLoad)
+{
+    DataLoader& loader = *Game::getPlatformSettings()->dataLoader;
+    EventController::addEventListener(&loader, DataLoader::LOAD_COMPLETE,
+                                      Callback(this, &MainContainer::onLoadComplete));
+    EventController::addEventListener(&loader, DataLoader::LOAD_ERROR,
+                                      Callback(this, &MainContainer::onLoadError));
+    loader.setPreloader(preloader.get());
+    loader.start();
+    onPreloaderLoad();
+}
+
+void MainContainer::onLoadError()
+{
+    log("onLoadError");
+}
+
+void MainContainer::onLoadComplete()
+{
+    log("onLoadAll");
+    if (Game::getUser()->isTester())
+        Game::createCheates();
+    bool isFirstLoad = !Game::isLoaded();
+    if (isFirstLoad) {
+        Game::initMainController();
+        Game::initSoundController()->playMutedSound();
+        Game::getResourceManager()->unlock();
+        Game::getUser()->onLoad();
+    }
+    startMainContainer(isFirstLoad);
+    if (isFirstLoad)
+        Mobile::getInstance()->onResourcesLoaded();
+    else
+        Mobile::getInstance()->updateAppProducts();
+}
+
+void MainContainer::startMainContainer(bool isFirstLoad)
+{
+    makeLayers();
+    OffersController::startTimer();
+    Game::onLoad();
+    Mobile::getInstance()->onGameStart();
+    toArea(nullptr, {.callback = Callback(this, [this, isFirstLoad] { onAreaReady(isFirstLoad); }),
+                     .needPreloader = false});
+}
+
+void MainContainer::makeLayers()
+{
+    auto layer = [this](auto& slot) {
+        using Layer = std::remove_reference_t<decltype(*slot)>;
+        if (!slot)
+            slot = addChild(make<Layer>());
+    };
+    layer(leftContainer);
+    layer(hudContainer);
+    layer(windowContainer);
+    layer(collectionItems);
+    layer(dropContainer);
+}
+
+void MainContainer::onAreaReady(bool isFirstLoad)
+{
+    Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::UPDATE_USER_NAME_AND_AVATAR));
+    hudContainer->updateCommunity();
+    if (!isFirstLoad)
+        return onPlay(false);
+    // Windows must show above the loading screen while that waits for its play button.
+    stage()->addChild(*windowContainer);
+    preloader->drawPlayBtns(Callback(this, [this] { onPlay(true); }),
+                            Callback([] { Mobile::getSocialConnector()->showMobileChooseWindow(); }));
+}
+
+void MainContainer::onPlay(bool isFirstLoad)
+{
+    addChildAt(*windowContainer, getChildIndex(collectionItems.get()));
+    if (Ref<Preloader> passed = std::exchange(preloader, nullptr))
+        passed->free();
+    Game::getTutorControlelr()->onGameStart();
+    showEntryWindows(isFirstLoad)
+        .then([] { return Game::getQuestsController()->autoCompleteQuests(false); })
+        .then([] {
+            Game::getLegendsController()->onStart();
+            Game::getBankController()->tryToShowTreasury();
+            Game::getOffersController()->onStart();
+            Game::getOffersController()->checkOnStart();
+            GlobalRacing::checkOnStart();
+        });
+}
+
+// An advert, the question for push permission with the news, and the offer to be rid of adverts.
+Promise<> MainContainer::showEntryWindows(bool isFirstLoad)
+{
+    if (isFirstLoad)
+        notBuiltYet("MainContainer.showEntryWindows");
+    return Promise<>::resolved();
+}
+
+void MainContainer::toArea(UserArea*, AreaEntry entry)
+{
+    notBuiltYet("MainContainer.toArea", entry.callback);
+}
+
+void MainContainer::startGame(LevelStart)
+{
+    notBuiltYet("MainContainer.startGame");
+}
+
+void MainContainer::toPVP(PVPEntry entry)
+{
+    notBuiltYet("MainContainer.toPVP", entry.callback);
+}
+
+GameContainer* MainContainer::startPVPLevel(PVPFightController&)
+{
+    notBuiltYet("MainContainer.startPVPLevel");
+    return nullptr;
+}
+
+void MainContainer::toEditor(GameStats*)
+{
+    notBuiltYet("MainContainer.toEditor");
+}
+
+}
