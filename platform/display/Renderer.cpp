@@ -86,8 +86,11 @@ void Renderer::drawPicture(uint32_t framebuffer, int width, int height)
 {
     provideObjects();
     fill(framebuffer, background, 1);
+    // Some systems would let what lies behind the window show through.
+    glColorMask(true, true, true, false);
     if (picturesContext == graphics->contextNumber())
         work.drawCalls += stagePicture.list.drawInto(framebuffer, width, height, *objects);
+    glColorMask(true, true, true, true);
 }
 
 Pixels Renderer::readPixels()

@@ -14,7 +14,7 @@ void dropListeners(DisplayObject& object)
 
 }
 
-ScreenTest::ScreenTest() : display(make<Display>(*runtime))
+ScreenTest::ScreenTest(Facts facts) : AppTest(std::move(facts)), display(make<Display>(*runtime))
 {
     display->resize(1000, 600);
     display->start();

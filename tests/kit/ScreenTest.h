@@ -11,7 +11,7 @@ namespace quenbrook {
 // A running display without a window, 1000 × 600, and fingers to touch it.
 class ScreenTest : public AppTest {
 protected:
-    ScreenTest();
+    explicit ScreenTest(Facts facts = {});
     ~ScreenTest() override;
 
     Stage& stage() { return display->stage(); }
