@@ -1,41 +1,18 @@
-#include "core/Game.h"
 #include "core/Main.h"
-#include "core/Qdmatch3Mobile.h"
 #include "global/Settings.h"
 #include "global/gameEvents/GameEvent.h"
 #include "global/gameEvents/GameEventController.h"
 #include "global/gameEvents/OrientationEvent.h"
-#include "gui/components/preloader/Preloader.h"
-#include "gui/containers/MainContainer.h"
-#include "tests/kit/AppTest.h"
+#include "tests/kit/GameTest.h"
 
 namespace quenbrook {
 namespace {
 
-// The application as `main` starts it, with the art that the build packs.
-class Start : public AppTest {
-protected:
-    Start() { facts.applicationFolder = PROJECT_ROOT "/build/assets"; }
-    ~Start() override { end(); }
-
-    void start()
-    {
-        restart();
-        application = make<Qdmatch3Mobile>(runtime->nativeStage());
-        play(0.1);
-    }
-    void end()
-    {
-        if (Ref<Qdmatch3Mobile> ended = std::exchange(application, nullptr))
-            ended->dispose();
-    }
-
-    Ref<Qdmatch3Mobile> application;
-};
+class Start : public GameTest {};
 
 TEST_F(Start, TheStageHasTheScreensShapeAndRoomForTheDesign)
 {
-    start();
+    startGame();
     struct Case {
         int width, height, stageWidth, stageHeight;
     };
@@ -54,7 +31,7 @@ TEST_F(Start, TheStageHasTheScreensShapeAndRoomForTheDesign)
 
 TEST_F(Start, OneTurnOfThePhoneIsToldOnce)
 {
-    start();
+    startGame();
     std::vector<Orientation> told;
     Ref<EventDispatcher> listener = make<EventDispatcher>();
     Game::getInstance()->addEventListener(OrientationEvent::CHANGE,
@@ -72,21 +49,20 @@ TEST_F(Start, DeviceAndDescriptorDecideLanguageAndVersion)
 {
     facts.language = "en-GB";
     facts.version = "1.4.7.12";
-    start();
+    startGame();
     EXPECT_EQ(*Settings::LOCALE, "en");
     EXPECT_EQ(Main::getVersion(), "1.4.7");
 
-    end();
     facts.language = "fr";
     facts.version = "2.1";
-    start();
+    startGame();
     EXPECT_EQ(*Settings::LOCALE, "fr");
     EXPECT_EQ(Main::getVersion(), "2.1");
 }
 
 TEST_F(Start, TheStageIsTouchableAgainWhenEveryLockIsGivenBack)
 {
-    start();
+    startGame();
     Stage& stage = *Game::getStage();
     TouchLock first = Game::touchLock(), second = Game::touchLock();
     first.release();
@@ -110,7 +86,7 @@ TEST_F(Start, TheStageIsTouchableAgainWhenEveryLockIsGivenBack)
 
 TEST_F(Start, StepsOfTheGameAreHeardOnTheGame)
 {
-    start();
+    startGame();
     std::vector<std::string> heard;
     Ref<EventDispatcher> listener = make<EventDispatcher>();
     for (const char* type : {GameEventTypes::TO_AREA, GameEventTypes::TO_GAME, GameEventTypes::ON_BOOST_USED})
@@ -125,7 +101,7 @@ TEST_F(Start, WhatIsNotMadeYetAnswersNone)
 {
     EXPECT_EQ(Game::getInstance(), nullptr);
     EXPECT_FALSE(Game::isLoaded());
-    start();
+    startGame();
     EXPECT_EQ(Game::getUser(), nullptr);
     EXPECT_EQ(Game::getChecks(), nullptr);
     EXPECT_EQ(Game::getMainController(), nullptr);

@@ -112,6 +112,7 @@ protected:
 private:
     struct Channels;
 
+    void playIfAny(const std::string& name);
     void startMusic(const std::string& name);
 
     std::unique_ptr<Channels> channels;

@@ -1,0 +1,92 @@
+#include "core/controllers/SoundController.h"
+#include "platform/display/AssetManager.h"
+#include "platform/sound/SilentOutput.h"
+#include "resources/Resources.h"
+#include "tests/kit/GameTest.h"
+
+#include <algorithm>
+
+namespace quenbrook {
+namespace {
+
+class Sounds : public GameTest {
+protected:
+    Sounds()
+    {
+        startGame();
+        output = &dynamic_cast<SilentOutput&>(SoundOutput::current());
+        Game::initUser(Value::record());
+        AssetManager& assets = Resources::getAssetManager();
+        for (const char* name : {"Fishka_match", "Goals_window_in", "hammer_take_loop", "map_music",
+                                 "st_lvl_music", "st_win_music"})
+            assets.addSound(name, make<Sound>(name, Bytes()));
+        sounds = Game::initSoundController();
+    }
+
+    int count(const std::string& name)
+    {
+        return int(
+            std::ranges::count(output->plays, name, [](const auto& channel) { return channel->name; }));
+    }
+
+    SoundController* sounds;
+    SilentOutput* output;
+};
+
+TEST_F(Sounds, AWaveOfPiecesIsHeardOnce)
+{
+    for (int piece = 0; piece < 20; ++piece)
+        sounds->playSound("Fishka_match");
+    play(0.15);
+    sounds->playSound("Fishka_match");
+    EXPECT_EQ(count("Fishka_match"), 1);
+    play(0.1);
+    sounds->playSound("Fishka_match");
+    EXPECT_EQ(count("Fishka_match"), 2);
+
+    sounds->playSoundQuestTaskIn();
+    sounds->playSoundQuestTaskIn();
+    sounds->playSoundRibbonShow();
+    EXPECT_EQ(count("Goals_window_in"), 2);
+}
+
+TEST_F(Sounds, MusicComesOutOfSilence)
+{
+    sounds->playMusic();
+    Ref<SilentChannel> level = output->plays.back();
+    EXPECT_EQ(level->name, "st_lvl_music");
+    EXPECT_EQ(level->volume(), 0);
+    play(1);
+    EXPECT_GT(level->volume(), 0.5);
+    play(1.1);
+    EXPECT_EQ(level->volume(), 1);
+
+    sounds->playMusicWin();
+    EXPECT_TRUE(level->stoppedAt);
+    EXPECT_EQ(output->plays.back()->name, "st_win_music");
+
+    Ref<SilentChannel> win = output->plays.back();
+    sounds->playMusicLoose();
+    EXPECT_FALSE(win->stoppedAt) << "the other track is missing";
+}
+
+TEST_F(Sounds, TheBackgroundIsSilent)
+{
+    sounds->playLoopSound("hammer_take_loop");
+    Ref<SilentChannel> loop = output->plays.back();
+    sounds->onDeactivate();
+    EXPECT_TRUE(loop->stoppedAt);
+    EXPECT_EQ(output->volume(), 0);
+    EXPECT_FALSE(sounds->playSound("Fishka_match"));
+
+    sounds->onActivate();
+    play(0.1);
+    EXPECT_FALSE(sounds->playSound("Fishka_match"));
+    play(0.2);
+    EXPECT_EQ(output->volume(), 1);
+    EXPECT_TRUE(sounds->playSound("Fishka_match"));
+    EXPECT_EQ(count("hammer_take_loop"), 1);
+}
+
+}
+}
