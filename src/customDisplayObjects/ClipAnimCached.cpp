@@ -1,6 +1,8 @@
 #include "customDisplayObjects/ClipAnimCached.h"
 
+#include "customDisplayObjects/ClipParticle.h"
 #include "platform/display/Filter.h"
+#include "platform/particles/ParticleSystem.h"
 #include "platform/skeleton/Armature.h"
 #include "platform/skeleton/ArmatureFactory.h"
 #include "platform/tween/TweenEngine.h"
@@ -52,6 +54,8 @@ void ClipAnimCached::dispose()
     endLinks();
     listenToStage();
     updateListeners();
+    for (const Ref<ClipParticle>& particle : getParticles())
+        particle->getParticleSystem()->clear();
 
     setVisible(true);
     setTouchable(true);

@@ -213,7 +213,11 @@ TEST_F(ClipAnimTest, ABoneSendsOutParticlesWhileItShows)
 
     torch->dispose();
     EXPECT_FALSE(fire->isDisposed());
-    EXPECT_EQ($anim("torch")->getParticles()[0]->getParticleSystem(), fire.get());
+    Ref<ClipAnimCached> pooled = stage().addChild($animCache("torch"));
+    EXPECT_EQ(pooled->getParticles()[0]->getParticleSystem(), fire.get());
+    play(0.1);
+    pooled->dispose();
+    EXPECT_EQ(fire->numParticles(), 0);
 }
 
 TEST_F(ClipAnimTest, MissingAnimationsAreNamedInOnePlace)
