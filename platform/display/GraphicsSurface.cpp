@@ -26,7 +26,6 @@ void GraphicsSurface::onMade()
 {
     EventDispatcher::onMade();
     createContext();
-    usableContext = number;
     present = this;
     addEventListener(CONTEXT_CREATED, Callback(this, &GraphicsSurface::onContextCreated));
 }
@@ -44,20 +43,20 @@ void GraphicsSurface::createContext()
     // The loop keeps the time.
     SDL_GL_SetSwapInterval(0);
     static int contexts = 0;
-    number = ++contexts;
+    usableContext = number = ++contexts;
 }
 
 void GraphicsSurface::loseContext()
 {
     SDL_GL_DeleteContext(context);
-    usableContext = 0;
+    restored = false;
     createContext();
     dispatchEventWith(CONTEXT_CREATED);
 }
 
 void GraphicsSurface::onContextCreated()
 {
-    usableContext = number;
+    restored = true;
     Turns::later(Callback(this, [this] { dispatchEventWith(TEXTURES_RESTORED); }));
 }
 

@@ -27,8 +27,8 @@ public:
     // Grows with each new context: what was made in an older one is gone.
     int contextNumber() const { return number; }
     // False from a loss until textures may be rebuilt.
-    bool isRestored() const { return usableContext != 0; }
-    // Number of the present run's context while textures may live in it, else 0.
+    bool isRestored() const { return restored; }
+    // Number of the present run's context; 0 without one.
     static int usable() { return usableContext; }
 
     void dispose() override;
@@ -44,6 +44,7 @@ private:
     SDL_Window& nativeWindow;
     void* context = nullptr;
     int number = 0;
+    bool restored = true;
     static inline int usableContext = 0;
 };
 

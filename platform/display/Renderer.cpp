@@ -3,6 +3,7 @@
 #include "platform/display/FilterPass.h"
 #include "platform/display/GraphicsObjects.h"
 #include "platform/display/MaskOutline.h"
+#include "platform/display/Overlay.h"
 #include "platform/display/PictureChanges.h"
 #include "platform/display/SpareSheets.h"
 #include "platform/display/Stage.h"
@@ -71,15 +72,30 @@ void Renderer::drawStage(Stage& stage, const Rectangle& port)
 
 void Renderer::present()
 {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(&graphics->window(), &width, &height);
+    collectOverlay(width, height);
     if (isShown) {
         work = {};
         return;
     }
-    int width = 0, height = 0;
-    SDL_GL_GetDrawableSize(&graphics->window(), &width, &height);
     drawPicture(0, width, height);
     SDL_GL_SwapWindow(&graphics->window());
     isShown = true;
+}
+
+void Renderer::collectOverlay(int width, int height)
+{
+    int context = graphics->contextNumber();
+    bool isSame = PictureChanges::total() == overlayChanges && context == overlaysContext;
+    if (isSame || !Overlay::exists())
+        return;
+    bool wasEmpty = overlayPicture.list.quads() == 0;
+    collect(overlayPicture, width, height, {}, [&] { Overlay::current().render(*this); });
+    overlayChanges = PictureChanges::total();
+    overlaysContext = context;
+    if (!wasEmpty || overlayPicture.list.quads() > 0)
+        isShown = false;
 }
 
 void Renderer::drawPicture(uint32_t framebuffer, int width, int height)
@@ -90,15 +106,17 @@ void Renderer::drawPicture(uint32_t framebuffer, int width, int height)
     glColorMask(true, true, true, false);
     if (picturesContext == graphics->contextNumber())
         work.drawCalls += stagePicture.list.drawInto(framebuffer, width, height, *objects);
+    if (overlaysContext == graphics->contextNumber())
+        work.drawCalls += overlayPicture.list.drawInto(framebuffer, width, height, *objects);
     glColorMask(true, true, true, true);
 }
 
 Pixels Renderer::readPixels()
 {
-    int width = static_cast<int>(stagePicture.width), height = static_cast<int>(stagePicture.height);
+    // The window itself can't always be read, and some keep their first size.
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(&graphics->window(), &width, &height);
     auto sheet = make<TextureSheet>(width, height, Point(width, height));
-    if (width == 0 || sheet->handle() == 0)
-        return {};
     Work counted = work;
     drawPicture(sheet->framebuffer(), width, height);
     work = counted;

@@ -80,6 +80,7 @@ private:
     void provideObjects();
     void collect(Target& target, int width, int height, const Matrix& place,
                  const std::function<void()>& content);
+    void collectOverlay(int width, int height);
     void drawPicture(uint32_t framebuffer, int width, int height);
     void drawMasked(DisplayObject& object, DisplayObject& mask);
     void drawContent(DisplayObject& object);
@@ -106,6 +107,9 @@ private:
     Rectangle viewPort;
     uint64_t changes = 0;
     int picturesContext = 0;
+    Target overlayPicture;
+    uint64_t overlayChanges = 0;
+    int overlaysContext = 0;
     bool isShown = true;
     Work work;
 };

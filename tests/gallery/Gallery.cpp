@@ -6,6 +6,7 @@
 #include "platform/display/Filter.h"
 #include "platform/display/Image.h"
 #include "platform/display/MeshBatch.h"
+#include "platform/display/Overlay.h"
 #include "platform/display/RenderTexture.h"
 #include "platform/display/Renderer.h"
 #include "platform/display/Sprite3D.h"
@@ -56,6 +57,7 @@ void Gallery::drawAll()
     drawFilters();
     drawTexts();
     drawMotion();
+    drawOverlay();
 }
 
 void Gallery::begin()
@@ -318,6 +320,24 @@ void Gallery::drawMotion()
             sparks->advanceTime(1.0 / 60);
     }
     save("motion");
+}
+
+void Gallery::drawOverlay()
+{
+    begin();
+    show("below the overlay", image(art.view));
+    Overlay& overlay = Overlay::current();
+    auto shade = overlay.addChild(make<Quad>(900, 650, 0x4DBAD1));
+    shade->setAlpha(0.5);
+    overlay.addChild(make<OverlayLabel>("A label on white", 20))->moveTo({60, 120});
+    auto log = overlay.addChild(make<OverlayTextArea>(420, 300, 16));
+    log->moveTo({60, 170});
+    for (int i = 1; i < 60; ++i)
+        log->append("12:00:" + std::to_string(i) +
+                    " a line of the log that may well be longer than the area\n");
+    log->scrollToEnd();
+    overlay.addChild(make<OverlayButton>(160, 44, "Close", Callback([] {})))->moveTo({60, 490});
+    save("overlay");
 }
 
 }

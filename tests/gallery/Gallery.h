@@ -20,6 +20,7 @@ private:
     void drawFilters();
     void drawTexts();
     void drawMotion();
+    void drawOverlay();
 
     // A new page, whose exhibits stand in rows of five.
     void begin();
