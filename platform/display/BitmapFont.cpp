@@ -52,7 +52,7 @@ Ref<BitmapFont> BitmapFont::read(const XmlElement& description, Ref<Texture> she
 
     Point sheetSize{number(common, "scaleW"), number(common, "scaleH")};
     if (sheetSize.x <= 0 || sheetSize.y <= 0)
-        sheetSize = {sheet->width(), sheet->height()};
+        sheetSize = sheet ? Point{sheet->width(), sheet->height()} : Point{1, 1};
     font->sheet = std::move(sheet);
 
     for (const XmlElement& element : description.child("chars").children("char"))
