@@ -4,7 +4,6 @@
 #include "customDisplayObjects/ClipParticle.h"
 #include "otherutils/EventController.h"
 #include "platform/base/Random.h"
-#include "platform/display/Image.h"
 #include "platform/skeleton/Armature.h"
 #include "platform/skeleton/SkeletalClock.h"
 

@@ -1,8 +1,6 @@
 #include "otherutils/SpriteUtils.h"
 
-#include "customDisplayObjects/Clip.h"
 #include "platform/base/Numbers.h"
-#include "platform/display/MeshBatch.h"
 #include "platform/display/RenderTexture.h"
 #include "platform/display/Stage.h"
 #include "platform/display/TextField.h"

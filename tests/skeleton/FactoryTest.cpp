@@ -1,5 +1,4 @@
 #include "platform/data/Json.h"
-#include "platform/display/Image.h"
 #include "tests/skeleton/SkeletonTest.h"
 
 #include <gmock/gmock.h>

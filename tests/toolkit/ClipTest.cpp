@@ -1,4 +1,4 @@
-#include "customDisplayObjects/ButtonClip.h"
+#include "customDisplayObjects/Clip.h"
 #include "customDisplayObjects/ClipText.h"
 #include "tests/toolkit/ToolkitTest.h"
 

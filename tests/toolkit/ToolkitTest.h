@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/base/Value.h"
 #include "tests/kit/ScreenTest.h"
 
 namespace quenbrook {
