@@ -2,7 +2,10 @@
 
 #include "core/Game.h"
 #include "core/Qdmatch3Mobile.h"
+#include "core/assets/ResourceManager.h"
 #include "tests/kit/AppTest.h"
+
+#include <thread>
 
 namespace quenbrook {
 
@@ -19,6 +22,20 @@ protected:
         restart();
         application = make<Qdmatch3Mobile>(runtime->nativeStage());
         play(0.1);
+    }
+    // The main art, or the files given; it waits for the workers that decode them.
+    void loadArt(std::vector<ResourceEntry> files = ResourcesList::all(),
+                 std::vector<std::string> animNames = {})
+    {
+        bool isLoaded = false;
+        Game::getResourceManager()->load(make<ResourceLoader>(
+            std::move(files), ResourceLoaderOptions{.onLoad = Callback([&isLoaded] { isLoaded = true; }),
+                                                    .animNames = std::move(animNames)}));
+        for (int turn = 0; !isLoaded && turn < 20000; ++turn) {
+            step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        ASSERT_TRUE(isLoaded);
     }
     void endGame()
     {

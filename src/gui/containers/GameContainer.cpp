@@ -10,6 +10,12 @@ GameFieldController* GameContainer::getController() const
     return nullptr;
 }
 
+TargetsPanel* GameContainer::getTargetsPanel() const
+{
+    notBuiltYet("GameContainer.getTargetsPanel");
+    return nullptr;
+}
+
 void GameContainer::onStageResize()
 {
     notBuiltYet("GameContainer.onStageResize");

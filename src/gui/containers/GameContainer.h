@@ -5,10 +5,12 @@
 namespace quenbrook {
 
 class GameFieldController;
+class TargetsPanel;
 
 class GameContainer : public Sprite {
 public:
     GameFieldController* getController() const;
+    TargetsPanel* getTargetsPanel() const;
     void onStageResize();
 };
 

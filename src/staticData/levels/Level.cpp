@@ -10,9 +10,7 @@
 
 namespace quenbrook {
 
-Level::Level(int id) : id(id)
-{
-}
+Level::Level(int id) : id(id) {}
 
 Level::~Level() = default;
 
