@@ -42,6 +42,8 @@ public:
     // What is collected
     virtual void onCollect(GameObject& object);
     virtual void addScore(int score);
+    // By how much the scores over the board are multiplied: in a fight the player's present factor.
+    virtual int getScoreMult() const { return 1; }
     // In stage coordinates; (0, 0) when no target takes the piece.
     virtual Point getCollectTargetPoint(const GameObject& object) const;
 

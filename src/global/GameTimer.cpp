@@ -4,6 +4,12 @@
 
 namespace quenbrook {
 
+Timer* GameTimer::getTimer()
+{
+    notBuiltYet("GameTimer.getTimer");
+    return nullptr;
+}
+
 void GameTimer::update(uint32_t seconds)
 {
     notBuiltYet("GameTimer.update");

@@ -11,11 +11,12 @@ class [[nodiscard]] BoardHold {
 public:
     BoardHold() = default;
     explicit BoardHold(GameFieldCanvas& canvas);
-    BoardHold(BoardHold&& other) noexcept;
+    BoardHold(BoardHold&& other) noexcept = default;
     BoardHold& operator=(BoardHold&& other) noexcept;
     ~BoardHold() { release(); }
 
     void release();
+    bool isHeld() const { return canvas.alive(); }
 
 private:
     Weak<GameFieldCanvas> canvas;

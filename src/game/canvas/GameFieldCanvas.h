@@ -2,6 +2,7 @@
 
 #include "game/canvas/BoardHold.h"
 #include "game/cells/GameFieldMatrix.h"
+#include "game/logic/LogicOperation.h"
 #include "game/logic/info/ObjectDestroyInfo.h"
 #include "game/logic/info/ObjectsAddedInfo.h"
 #include "game/logic/info/ObjectsMovedInfo.h"
@@ -15,14 +16,15 @@ class CellSpriteContainer;
 class EffectsContent;
 class GameFieldController;
 class GameObjectFactory;
-class ILogicOperation;
 class Item;
-class LogicOperation;
 class LogicOperationUpdateChainGenerators;
 class LogicRandomShake;
 class ObjectsSpriteContainer;
 class SkipMegaBoomText;
 class TopSpriteContainer;
+
+// What moves the pieces, which decides how fast and how they go.
+enum class MoveKind { Fall, Belt, Spinner, PieceSwapper, BoostSwapper };
 
 // Display root of the board and driver of every turn of one level. A turn is a chain: a step of the logic
 // changes the model at once and leaves records, an animation replays them, and its end calls the next step.
@@ -56,6 +58,8 @@ public:
     void onTurnFinish(bool badMove = false);
     // Marks the mechanics as done for this turn.
     void setUpdated();
+    // Computes a step with the board's own chance.
+    LogicOperationResult run(ILogicOperation& step);
 
     // The level controller's own hold; others take tokens. Touches come through while nobody holds the board.
     void lock();
@@ -83,7 +87,7 @@ public:
                                            const GameObjects& swaped = {});
     void incDestroyKoef();
     bool isObjectNeeded(const ObjectDestroyInfo& info) const;
-    // By type; an entry is there only while something flies.
+    // Pieces in flight by type; an entry is there only while something flies.
     std::map<int, int>& getCollectingCount();
     int getCollectingCountById(int id) const;
     GameObjects getRandomObjectsToGenerate(int color, int count,
@@ -93,9 +97,9 @@ public:
     // Falls, refills and other moves on screen
     void applyAddNewObjects(const ObjectsMovedInfo& moved, const ObjectsAddedInfo& added);
     void applyMoveObjects(const ObjectsMovedInfo* moved, const ObjectsAddedInfo* added, Callback<> onComplete,
-                          const ILogicOperation* logicOperation = nullptr);
-    double getMoveTime(const Position& from, const Position& to) const;
-    double getSwapTime() const { return 0.5; }
+                          MoveKind kind = MoveKind::Fall);
+    // Seconds.
+    static double getMoveTime(const Position& from, const Position& to);
 
     // Boosts. False when there was nothing to act on.
     bool boostUse(Item& boost, const GameObjects& pieces, const Combinations& combinations);
@@ -106,16 +110,34 @@ public:
 
     // The bonus blast after a win
     void megaBoomInit(Callback<> onComplete = {});
-    void destroyAllBombs(Callback<> onComplete);
-    void spawnMegaBoomStars(Callback<> onComplete = {});
-    void starBoom();
     SkipMegaBoomText* getSkipMegaBoomText() const;
 
 protected:
     void onMade() override;
 
 private:
+    friend class BoardHold;
     struct Parts;
+
+    void draw();
+    void addHold();
+    void removeHold();
+
+    bool settle();
+    bool hasCombination();
+    bool hasMove();
+    void showShake(LogicRandomShake& shake);
+    bool countDownTimerBombs();
+
+    bool useSwapper(const GameObjects& pieces);
+    bool useShuffle();
+    bool useExtraBombMoves();
+    bool useDestroyAllBombs(Item& boost);
+    Ref<GameObject> takeRandomChip(const std::string& effect);
+    void placeSpecial(Ref<GameObject> special, const Position& position);
+
+    void onGameTimer();
+    void showHint();
 
     GameFieldController& controller;
     std::unique_ptr<Parts> parts;

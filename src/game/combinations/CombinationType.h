@@ -55,6 +55,11 @@ struct CombinationType {
     {
         return type >= BOMB_ROW && type <= BOMB_RAINBOW_X_MINI;
     }
+    // A colour bomb with another special: the pieces of a colour become specials and go off.
+    static constexpr bool turnsPiecesIntoBombs(int type)
+    {
+        return type == BOMB_RAINBOW_9 || type == BOMB_RAINBOW_LINE || type == BOMB_RAINBOW_X;
+    }
 };
 
 }

@@ -35,9 +35,4 @@ int CommonWindow::queueLength()
     return 0;
 }
 
-void CommonWindow::setNeedShadeAnim(bool)
-{
-    notBuiltYet("CommonWindow.setNeedShadeAnim");
-}
-
 }

@@ -16,6 +16,12 @@ TargetsPanel* GameContainer::getTargetsPanel() const
     return nullptr;
 }
 
+BoostsPanel* GameContainer::getBoostsPanel() const
+{
+    notBuiltYet("GameContainer.getBoostsPanel");
+    return nullptr;
+}
+
 void GameContainer::onStageResize()
 {
     notBuiltYet("GameContainer.onStageResize");

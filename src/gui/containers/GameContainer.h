@@ -4,6 +4,7 @@
 
 namespace quenbrook {
 
+class BoostsPanel;
 class GameFieldController;
 class TargetsPanel;
 
@@ -11,6 +12,7 @@ class GameContainer : public Sprite {
 public:
     GameFieldController* getController() const;
     TargetsPanel* getTargetsPanel() const;
+    BoostsPanel* getBoostsPanel() const;
     void onStageResize();
 };
 

@@ -4,15 +4,26 @@
 
 namespace quenbrook {
 
-void TargetsPanel::showHelper()
+Point TargetsPanel::getTurnsTargetPoint() const
 {
-    notBuiltYet("TargetsPanel.showHelper");
+    notBuiltYet("TargetsPanel.getTurnsTargetPoint");
+    return {};
+}
+
+void TargetsPanel::updateMoves(int, bool)
+{
+    notBuiltYet("TargetsPanel.updateMoves");
 }
 
 Clip* TargetsPanel::getContent() const
 {
     notBuiltYet("TargetsPanel.getContent");
     return nullptr;
+}
+
+void TargetsPanel::showHelper()
+{
+    notBuiltYet("TargetsPanel.showHelper");
 }
 
 }

@@ -1,0 +1,79 @@
+#include "game/canvas/CellSpriteContainer.h"
+
+#include "customDisplayObjects/ClipAnimCached.h"
+#include "game/GameConst.h"
+#include "game/canvas/BoardPlaces.h"
+#include "game/gameObjects/GameColorObject.h"
+#include "platform/tween/Tween.h"
+#include "swfParser/Builders.h"
+
+namespace quenbrook {
+
+namespace {
+
+constexpr double FADE_TIME = 0.3;
+// Above the tiles and the hidden targets.
+constexpr int FIRST_CELL_OBJECT = 2;
+
+}
+
+CellSpriteContainer::CellSpriteContainer(GameFieldMatrix& matrix) : matrix(&matrix) {}
+
+CellSpriteContainer::~CellSpriteContainer() = default;
+
+void CellSpriteContainer::onMade()
+{
+    Sprite::onMade();
+    tiles = addChild(make<Sprite>());
+    findObjects = addChild(make<Sprite>());
+    sprites.assign(matrix->getWidth(), std::vector<Tile>(matrix->getHeight()));
+    for (int x = 0; x < matrix->getWidth(); ++x)
+        for (int y = 0; y < matrix->getHeight(); ++y)
+            redrawCell(x, y);
+}
+
+void CellSpriteContainer::free()
+{
+    removeFromParent(true);
+}
+
+void CellSpriteContainer::addCellObject(const GameCell& cell, GameObject& object)
+{
+    object.moveTo(centerOf(cell.getPosition()));
+    addChildAt(object, FIRST_CELL_OBJECT);
+}
+
+void CellSpriteContainer::addFindObject(const GameCell& cell, GameObject& object)
+{
+    object.moveTo(centerOf(cell.getPosition()));
+    findObjects->addChild(object);
+}
+
+int CellSpriteContainer::colorOf(const GameCell& cell)
+{
+    auto* colored = dynamic_cast<GameColorObject*>(cell.getObject());
+    return colored ? colored->getColor() : 0;
+}
+
+void CellSpriteContainer::redrawCell(int column, int row)
+{
+    const GameCell* cell = matrix->getCell(column, row);
+    if (!cell || cell->isInvisible() || cell->isEmpty())
+        return;
+    Tile& tile = sprites[column][row];
+    const int color = colorOf(*cell);
+    if (tile.color == color)
+        return;
+
+    if (ClipAnimCached* old = tile.clip.get())
+        tween(old, FADE_TIME).alpha(0).onComplete(Callback(old, &ClipAnimCached::dispose)).start();
+    tile = {$animCache("cell_" + std::to_string(color)), color};
+    if (!tile.clip)
+        return;
+    tile.clip->stop();
+    tile.clip->moveTo(cell->getPosition().getXY());
+    tiles->addChild(tile.clip);
+    tween(tile.clip, FADE_TIME).alpha(0, 1).start();
+}
+
+}

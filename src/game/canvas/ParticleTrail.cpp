@@ -1,0 +1,40 @@
+#include "game/canvas/ParticleTrail.h"
+
+#include "platform/display/AssetManager.h"
+#include "platform/tween/Tween.h"
+#include "resources/Resources.h"
+#include "swfParser/Builders.h"
+
+namespace quenbrook {
+
+ParticleTrail::ParticleTrail(DisplayObjectContainer& screen, Ref<ClipAnim> head, const std::string& particle,
+                             const std::string& texture, Point from)
+    : head(std::move(head)), emitter($particle(particle, Resources::getAssetManager().getTexture(texture)))
+{
+    screen.addChild(emitter);
+    if (this->head)
+        screen.addChild(this->head);
+    moveTo(from);
+    emitter->start();
+}
+
+void ParticleTrail::moveTo(Point point) const
+{
+    if (head)
+        head->moveTo(point);
+    emitter->setEmitterX(point.x);
+    emitter->setEmitterY(point.y);
+}
+
+void ParticleTrail::end(double seconds) const
+{
+    emitter->stop();
+    auto remove = [head = head, emitter = emitter.get()] {
+        if (head)
+            head->removeFromParent(true);
+        emitter->removeFromParent(true);
+    };
+    tween(emitter, seconds).alpha(0).onComplete(Callback(emitter.get(), remove)).start();
+}
+
+}
