@@ -1,19 +1,169 @@
 #include "otherutils/FileLoader.h"
 
-#include "utils/NotBuiltYet.h"
+#include "global/logs/Log.h"
+#include "otherutils/Utils.h"
+#include "platform/data/Json.h"
+#include "platform/net/Http.h"
+#include "platform/runtime/Runtime.h"
+#include "platform/tween/DelayedCalls.h"
+
+#include <map>
 
 namespace quenbrook {
 
-Promise<std::string> FileLoader::loadFile(const std::string&)
+namespace {
+
+constexpr auto BUNDLED_TIMESTAMPS_FILE = "swf/files_meta.json";
+constexpr auto DOWNLOADED_VERSIONS_FILE = "versions.amf";
+constexpr auto artFolder = "swf/";
+constexpr auto artLocation = "../swf/";
+
+constexpr int attempts = 5;
+constexpr int idleTimeout = 7000; // ms
+constexpr double retryAfter = 1;
+// Packing and publishing take a while: so much older still counts as the same version.
+constexpr double tolerance = 60;
+
+struct Cache {
+    bool isInited = false;
+    bool prefersBundled = false;
+    std::string artHost;
+    std::map<std::string, double> serverVersions;
+    Value bundled;
+    Value downloaded;
+    // One result a path for the whole run.
+    std::map<std::string, Promise<std::string>> results;
+};
+
+PerRun<Cache> cache;
+
+// What is known of one file.
+struct FileState {
+    explicit FileState(const std::string& path)
+        : isShipped(Runtime::current().files().application().exists(artFolder + path)),
+          isStored(Runtime::current().files().storage().exists(artFolder + path))
+    {
+        if (auto found = cache->serverVersions.find(path); found != cache->serverVersions.end())
+            server = found->second;
+        if (Value known = cache->bundled[path]; known.isPresent())
+            bundled = known.toReal();
+        if (Value known = cache->downloaded[path]; known.isPresent())
+            downloaded = known.toReal();
+    }
+
+    bool isCurrent() const
+    {
+        return (isShipped || isStored) && (server < 0 || std::max(downloaded, bundled) >= server - tolerance);
+    }
+    bool isStoredPreferred() const
+    {
+        return isStored && !(cache->prefersBundled && isShipped) && downloaded > bundled;
+    }
+
+    bool isShipped;
+    bool isStored;
+    double server = -1;
+    double bundled = -1;
+    double downloaded = 0;
+};
+
+std::string withoutVersion(const std::string& location)
 {
-    notBuiltYet("FileLoader.loadFile");
-    return Promise<std::string>::resolved();
+    return location.substr(0, location.find("?v="));
+}
+
+// A copy from before an update of the application may be older than the shipped one: then "".
+std::string storedLocation(const std::string& path)
+{
+    return FileState(path).isStoredPreferred() ? Files::storageLocation(artFolder + path) : "";
+}
+
+void store(const std::string& path, const Bytes& content, const Deferred<std::string>& result)
+{
+    if (!Runtime::current().files().storage().write(artFolder + path, content)) {
+        log("[ERROR] [FileLoader] " + path + " can't be stored");
+        return result.reject();
+    }
+    log("[INFO] [FileLoader] " + path + " saved");
+    cache->downloaded.set(path, std::max(0.0, FileState(path).server));
+    Utils::writeAmf(DOWNLOADED_VERSIONS_FILE, cache->downloaded);
+    result.resolve(storedLocation(path));
+}
+
+void download(const std::string& path, int attemptsLeft, const Deferred<std::string>& result)
+{
+    auto onError = [=](const HttpFailure& failure) {
+        log("[INFO] [FileLoader] " + path + ". Attempts left = " + std::to_string(attemptsLeft - 1) + "; " +
+            failure.text);
+        if (attemptsLeft > 1)
+            after(retryAfter, Callback([=] { download(path, attemptsLeft - 1, result); }));
+        else
+            result.reject();
+    };
+    std::string version = Value(FileState(path).server).toText();
+    Http::current().send({.address = cache->artHost + path + "?v=" + version,
+                          .idleTimeout = idleTimeout,
+                          .onComplete = Callback([=](const Bytes& content) { store(path, content, result); }),
+                          .onError = Callback(onError)});
+}
+
+}
+
+void FileLoader::preferBundledAssets(bool value)
+{
+    cache->prefersBundled = value;
+}
+
+void FileLoader::init(const std::string& artHost, const Value& versions)
+{
+    if (std::exchange(cache->isInited, true))
+        return;
+    cache->artHost = artHost;
+    for (const auto& [index, part] : versions["part"].entries())
+        cache->serverVersions[part["url"].toText()] = part["tm"].toReal();
+    std::optional<Value> bundled = Json::parse(Utils::readFileUTF(BUNDLED_TIMESTAMPS_FILE).value_or("{}"));
+    if (!bundled)
+        log(std::string("[ERROR] [FileLoader] ") + BUNDLED_TIMESTAMPS_FILE + " is broken");
+    cache->bundled = bundled.value_or(Value());
+    Value downloaded = Utils::readAmf(DOWNLOADED_VERSIONS_FILE);
+    cache->downloaded = downloaded.isRecord() ? downloaded : Value::record();
+    log("[INFO] [FileLoader] init global = " + artHost);
+}
+
+Promise<std::string> FileLoader::loadFile(const std::string& location)
+{
+    std::string path = withoutVersion(location);
+    if (!cache->isInited || path.empty())
+        return Promise<std::string>::resolved();
+    if (auto known = cache->results.find(path); known != cache->results.end())
+        return known->second;
+    Deferred<std::string> result;
+    cache->results[path] = result.promise();
+    if (FileState(path).isCurrent())
+        result.resolve(storedLocation(path));
+    else
+        download(path, attempts, result);
+    return result.promise();
+}
+
+Promise<bool> FileLoader::loadMany(const std::vector<std::string>& paths)
+{
+    std::vector<Promise<std::string>> files;
+    for (const std::string& path : paths)
+        files.push_back(loadFile(path));
+    Deferred<bool> loaded;
+    all(files).then([loaded] { loaded.resolve(true); }).otherwise([loaded] { loaded.resolve(false); });
+    return loaded.promise();
 }
 
 std::string FileLoader::getExistPath(const std::string& location)
 {
-    notBuiltYet("FileLoader.getExistPath");
-    return location;
+    size_t folder = location.find(artLocation);
+    if (!cache->isInited || folder == std::string::npos)
+        return location;
+    std::string path = withoutVersion(location.substr(folder + std::string_view(artLocation).size()));
+    std::string stored = storedLocation(path);
+    return stored.empty() ? location : stored;
 }
 
 }

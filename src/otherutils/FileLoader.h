@@ -3,15 +3,30 @@
 #include "platform/base/Promise.h"
 
 #include <string>
+#include <vector>
 
 namespace quenbrook {
 
-// The newest version of art: the shipped file, or a copy of the art host's in storage.
+class Value;
+
+// Art changes between releases: a file that the server has in a newer version is downloaded into storage and
+// preferred to the shipped one. Paths are those of the art folder.
 class FileLoader {
 public:
-    // The location of the copy in storage, "" when the shipped file is to be used.
+    // Tests want the shipped files.
+    static void preferBundledAssets(bool value);
+
+    // Once a run: the art host and the server's time stamps, {part: [{url, tm}]}. Before it nothing is
+    // downloaded.
+    static void init(const std::string& artHost, const Value& versions);
+
+    // Makes sure that there is a current copy. Gives its location in storage, "" when the shipped one is
+    // current. Fails when it can't be downloaded, for the rest of the run.
     static Promise<std::string> loadFile(const std::string& path);
-    // The stored copy's location where that is to be used, else the given one.
+    // Whether all are there. The first failure answers at once.
+    static Promise<bool> loadMany(const std::vector<std::string>& paths);
+
+    // The copy to read for a location in the art folder; other locations come back unchanged.
     static std::string getExistPath(const std::string& location);
 };
 

@@ -35,4 +35,9 @@ int CommonWindow::queueLength()
     return 0;
 }
 
+void CommonWindow::setNeedShadeAnim(bool)
+{
+    notBuiltYet("CommonWindow.setNeedShadeAnim");
+}
+
 }

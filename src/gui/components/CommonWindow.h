@@ -12,6 +12,8 @@ public:
     void hide();
     void setId(const std::string& id);
     void setBackBtnAvailable(bool value);
+    // Whether the shades around it fade in.
+    void setNeedShadeAnim(bool value);
     static void checkQueue();
     static int queueLength();
 };

@@ -1,0 +1,111 @@
+#include "otherutils/AnimHelper.h"
+
+#include "core/Game.h"
+#include "gui/components/CommonWindow.h"
+#include "gui/components/CommonWindowEvent.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
+#include "platform/tween/Timeline.h"
+#include "platform/tween/Tween.h"
+
+namespace quenbrook {
+
+namespace {
+
+constexpr double stretch = 0.1;
+constexpr double bounce = 12;
+
+// An object with the place that it falls to.
+struct Falling {
+    Ref<DisplayObject> object;
+    double y;
+    double scaleY;
+};
+
+Callback<double> moveAll(const std::vector<Falling>& all,
+                         void (*move)(const Falling&, double part, double offset), double offset)
+{
+    return Callback([=](double part) {
+        for (const Falling& falling : all)
+            move(falling, part, offset);
+    });
+}
+
+void drop(const Falling& falling, double part, double offset)
+{
+    falling.object->setY(falling.y - offset * (1 - part));
+    falling.object->setAlpha(part);
+    falling.object->setScaleY(falling.scaleY + stretch * part);
+}
+
+void rise(const Falling& falling, double part, double offset)
+{
+    falling.object->setY(falling.y - offset * part);
+    falling.object->setScaleY(falling.scaleY + stretch * (1 - part));
+}
+
+void settle(const Falling& falling, double part, double offset)
+{
+    falling.object->setY(falling.y - offset * (1 - part));
+}
+
+}
+
+Promise<> AnimHelper::showBlur(Objects toAnim)
+{
+    Deferred<> shown;
+    auto fade = [toAnim](double part) {
+        for (const Ref<DisplayObject>& object : toAnim)
+            object->setAlpha(part);
+    };
+    tween(0.25).onUpdate(Callback(fade)).onComplete(Callback([shown] { shown.resolve(); })).start();
+    return shown.promise();
+}
+
+Promise<> AnimHelper::showTop(Objects toAnim, double offsetY)
+{
+    std::vector<Falling> all;
+    for (const Ref<DisplayObject>& object : toAnim) {
+        all.push_back({object, object->y(), object->scaleY()});
+        drop(all.back(), 0, offsetY);
+    }
+    Deferred<> shown;
+    Timeline()
+        .append(tween(0.26).onUpdate(moveAll(all, drop, offsetY)))
+        .append(tween(0.1).onUpdate(moveAll(all, rise, bounce)))
+        .append(tween(0.13).onUpdate(moveAll(all, settle, bounce)))
+        .onComplete(Callback([shown] { shown.resolve(); }))
+        .play();
+    return shown.promise();
+}
+
+void AnimHelper::waitForStartShow(Callback<> callBack, CommonWindow* window)
+{
+    if (!callBack)
+        return;
+    if (window)
+        window->setNeedShadeAnim(false);
+    auto onShow = [callBack, lock = Game::touchLock()]() mutable {
+        callBack();
+        lock.release();
+    };
+    Game::getInstance()->once(CommonWindowEvent::SHOW_START, Callback(std::move(onShow)));
+}
+
+void AnimHelper::waitForAllWindowsClosed(Callback<> callBack)
+{
+    WindowContainer* windows = Game::getMainContainer()->getWindowContainer();
+    if (windows && (!windows->isEmpty() || CommonWindow::queueLength() > 0))
+        Game::getInstance()->once(CommonWindowEvent::HIDE_ALL, Callback([callBack] { callBack(); }));
+    else
+        callBack();
+}
+
+int AnimHelper::getColorByDifficulty(int difficulty)
+{
+    if (difficulty == 2)
+        return 0x0A5987;
+    return difficulty == 3 ? 0x81030A : 0x974F0B;
+}
+
+}

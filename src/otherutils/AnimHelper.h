@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/base/Promise.h"
+#include "platform/display/DisplayObject.h"
+
+namespace quenbrook {
+
+class CommonWindow;
+
+// Small show animations and waits that many windows share.
+struct AnimHelper {
+    using Objects = std::vector<Ref<DisplayObject>>;
+
+    // Together out of nothing.
+    static Promise<> showBlur(Objects toAnim);
+    // From above, with a stretch and a bounce; they end where they were.
+    static Promise<> showTop(Objects toAnim, double offsetY);
+
+    // When the next window begins to show, whichever that is. Touches are locked until then.
+    static void waitForStartShow(Callback<> callBack, CommonWindow* window = nullptr);
+    // At once when none is open or waits.
+    static void waitForAllWindowsClosed(Callback<> callBack);
+
+    // Of the texts that tell a level's difficulty.
+    static int getColorByDifficulty(int difficulty);
+};
+
+}
