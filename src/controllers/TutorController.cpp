@@ -9,4 +9,10 @@ void TutorController::onGameStart()
     notBuiltYet("TutorController.onGameStart");
 }
 
+Promise<> TutorController::checkPhenomenTutor(UserMap* userMap)
+{
+    notBuiltYet("TutorController.checkPhenomenTutor");
+    return Promise<>::resolved();
+}
+
 }

@@ -1,12 +1,16 @@
 #pragma once
 
 #include "platform/base/Disposable.h"
+#include "platform/base/Promise.h"
 
 namespace quenbrook {
+
+class UserMap;
 
 class TutorController : public Disposable {
 public:
     void onGameStart();
+    Promise<> checkPhenomenTutor(UserMap* userMap);
 };
 
 }

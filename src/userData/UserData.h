@@ -5,6 +5,7 @@
 #include "userData/ads/UserAds.h"
 #include "userData/bank/UserBank.h"
 #include "userData/items/UserItems.h"
+#include "userData/maps/UserMaps.h"
 #include "userData/quests/UserQuests.h"
 
 #include <string>
@@ -35,6 +36,7 @@ public:
     UserSettings* getSettings() const { return settings.get(); }
     UserAds* getAds() const { return ads.get(); }
     UserBank* getBank() const { return bank.get(); }
+    UserMaps* getMaps() const { return maps.get(); }
     UserQuests* getQuests() const { return quests.get(); }
 
 private:
@@ -42,6 +44,7 @@ private:
     Ref<UserSettings> settings = make<UserSettings>();
     Ref<UserAds> ads = make<UserAds>();
     Ref<UserBank> bank = make<UserBank>();
+    Ref<UserMaps> maps = make<UserMaps>();
     Ref<UserQuests> quests = make<UserQuests>();
 };
 

@@ -14,4 +14,20 @@ void AreaContainer::free()
     notBuiltYet("AreaContainer.free");
 }
 
+AreaViewPort* AreaContainer::getViewPort() const
+{
+    notBuiltYet("AreaContainer.getViewPort");
+    return nullptr;
+}
+
+void AreaContainer::zoomToPortal()
+{
+    notBuiltYet("AreaContainer.zoomToPortal");
+}
+
+void AreaContainer::updateMap(UserMap& userMap, bool realPhenom, bool wasWin)
+{
+    notBuiltYet("AreaContainer.updateMap");
+}
+
 }

@@ -4,10 +4,16 @@
 
 namespace quenbrook {
 
+class AreaViewPort;
+class UserMap;
+
 class AreaContainer : public Sprite {
 public:
     void unload();
     void free();
+    AreaViewPort* getViewPort() const;
+    void zoomToPortal();
+    void updateMap(UserMap& userMap, bool realPhenom = false, bool wasWin = false);
 };
 
 }

@@ -1,100 +1,239 @@
 #include "global/controllers/MainController.h"
 
-#include "utils/NotBuiltYet.h"
+#include "controllers/TutorController.h"
+#include "core/Game.h"
+#include "game/GameFieldController.h"
+#include "game/area/AreaContainer.h"
+#include "game/area/AreaViewPort.h"
+#include "global/GameChecks.h"
+#include "gui/components/TutorBlinds.h"
+#include "gui/containers/GameContainer.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/hud/HudContainer.h"
+#include "gui/quests/QuestsController.h"
+#include "gui/windows/BoostAddWindowOffer2.h"
+#include "gui/windows/ChooseAreaWindow.h"
+#include "gui/windows/community/CommunityModeChooseWindow.h"
+#include "gui/windows/gameWindows/GameEnterWindow2.h"
+#include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
+#include "gui/windows/gameWindows/GameWinWindow2.h"
+#include "gui/windows/gameWindows/MapLockedWindow2.h"
+#include "gui/windows/monsters/MonsterOutWindow2.h"
+#include "otherutils/AnimHelper.h"
+#include "platform/tween/DelayedCalls.h"
+#include "platform/tween/Tween.h"
+#include "staticData/mapMods/MapMode.h"
+#include "staticData/maps/Map.h"
+#include "staticData/monsters/Monster.h"
+#include "userData/UserData.h"
+#include "userData/maps/UserMap.h"
+#include "userData/monsters/UserMonster.h"
+#include "userData/quests/UserQuestTask.h"
 
 namespace quenbrook {
 
-void MainController::toMap(UserMap&, MapMode*, UserQuestTask*, EntryOptions options)
+namespace {
+
+constexpr int PORTAL_TASK = 7;
+
+using UserQuestList = std::vector<Ref<UserQuest>>;
+
+// The first task that the find function gives for one of the quests.
+template <typename Find>
+UserQuestTask* firstTask(const UserQuestList& quests, Find find)
 {
-    notBuiltYet("MainController.toMap", options.onStartShow);
+    for (const Ref<UserQuest>& quest : quests)
+        if (UserQuestTask* task = find(*quest))
+            return task;
+    return nullptr;
 }
 
-void MainController::monsterInfo(UserMonster&, UserQuestTask*, EntryOptions options)
+bool hasEnergyToReplay(int need, const EntryOptions& options)
 {
-    notBuiltYet("MainController.monsterInfo", options.onStartShow);
+    if (!options.replayClick || GameChecks::energy(need))
+        return true;
+    options.onStartShow();
+    return false;
 }
 
-void MainController::startGame(UserMap*, UserMonster*, const std::vector<Item*>&, Item*, int)
-{
-    notBuiltYet("MainController.startGame");
 }
 
-void MainController::onGameExit()
+void MainController::toMap(UserMap& userMap, MapMode* needMode, UserQuestTask* needTask, EntryOptions options)
 {
-    notBuiltYet("MainController.onGameExit");
+    if (!userMap.isEnabled()) {
+        Ref<MapLockedWindow2> window = MapLockedWindow2::of(userMap, needTask);
+        return AnimHelper::waitForStartShow(options.onStartShow, window.get());
+    }
+    if (!hasEnergyToReplay(userMap.getNeedEnergy(), options))
+        return;
+    auto enter = [userMap = Ref(&userMap), mode = Ref(needMode), task = Ref(needTask),
+                  options](const UserQuestList& quests) {
+        // A task given by the caller keeps the caller's mode.
+        UserQuestTask* found = task ? nullptr : firstTask(quests, [&](const UserQuest& quest) {
+            return Game::getUser()->getQuests()->getTaskByMap(quest, *userMap);
+        });
+        Ref<GameEnterWindow2> window =
+            found ? GameEnterWindow2::ofUserMap(*userMap, found->getNeedMode(), found)
+                  : GameEnterWindow2::ofUserMap(*userMap, mode.get(), task.get());
+        AnimHelper::waitForStartShow(options.onStartShow, window.get());
+    };
+    Game::getQuestsController()->activateQuestByUserMap(userMap).then(Callback(this, enter));
+}
+
+void MainController::monsterInfo(UserMonster& userMonster, UserQuestTask* task, EntryOptions options)
+{
+    if (!hasEnergyToReplay(userMonster.getMonster()->getNeedEnergy(), options))
+        return;
+    auto enter = [userMonster = Ref(&userMonster), task = Ref(task), options](const UserQuestList& quests) {
+        UserQuestTask* found = task ? task.get() : firstTask(quests, [&](const UserQuest& quest) {
+            return Game::getUser()->getQuests()->getTaskByMonster(quest, *userMonster);
+        });
+        Ref<GameEnterWindow2> window = GameEnterWindow2::ofMonster(*userMonster, found);
+        AnimHelper::waitForStartShow(options.onStartShow, window.get());
+    };
+    Game::getQuestsController()->activateQuestByUserMonster(userMonster).then(Callback(this, enter));
+}
+
+void MainController::startGame(UserMap* userMap, UserMonster* userMonster, const std::vector<Item*>& boosts,
+                               Item* adBoost, int difficulty)
+{
+    int need = userMonster ? userMonster->getMonster()->getNeedEnergy() : userMap->getNeedEnergy();
+    if (GameChecks::energy(need))
+        container.startGame({.userMap = userMonster ? nullptr : userMap,
+                             .userMonster = userMonster,
+                             .boosts = boosts,
+                             .adBoost = adBoost,
+                             .difficulty = difficulty});
+}
+
+GameFieldController* MainController::levelController() const
+{
+    GameContainer* screen = container.getGameContainer();
+    return screen ? screen->getController() : nullptr;
 }
 
 bool MainController::isPlayingGame() const
 {
-    notBuiltYet("MainController.isPlayingGame");
-    return false;
+    return container.inGame();
 }
 
-void MainController::testWin(bool)
+void MainController::onGameExit()
 {
-    notBuiltYet("MainController.testWin");
+    if (GameFieldController* level = levelController())
+        level->onExit();
+}
+
+void MainController::testWin(bool needSb)
+{
+    if (GameFieldController* level = levelController())
+        level->testWin(needSb);
 }
 
 void MainController::testLose()
 {
-    notBuiltYet("MainController.testLose");
+    if (GameFieldController* level = levelController())
+        level->testLose();
 }
 
 void MainController::onPortalClick()
 {
-    notBuiltYet("MainController.onPortalClick");
+    UserQuestTask* task = Game::getUser()->getQuests()->getTaskByType(PORTAL_TASK);
+    if (!task)
+        return showChooseAreaWindow();
+    double zoom = container.getAreaContainer()->getViewPort()->getZoom();
+    container.getAreaContainer()->zoomToPortal();
+    // The player's state changes later, behind the bars.
+    Game::getUser()->getQuests()->questEnd(
+        {task->getQuestGroupId()}, false,
+        Callback(this, [this, zoom](const Value& reply) { onPortalOpened(reply, zoom); }));
 }
 
-void MainController::kickPhenomen(UserMap&, Callback<Callback<>>)
+void MainController::onPortalOpened(const Value& reply, double zoom)
 {
-    notBuiltYet("MainController.kickPhenomen");
+    Ref<TutorBlinds> blinds = make<TutorBlinds>();
+    blinds->show();
+    tween(container.getHudContainer(), 1).alpha(0).start();
+    after(1, Callback([reply] { Game::getUser()->changeUserDataFromServer(reply); }));
+    auto openCurtain = [this, blinds, zoom, lock = Game::touchLock()]() mutable {
+        blinds->hide();
+        lock.release();
+        tween(container.getHudContainer(), 1).alpha(1).start();
+        if (AreaContainer* area = container.getAreaContainer())
+            area->getViewPort()->zoomAndMove(zoom, std::nullopt, 0.5);
+    };
+    after(3, Callback(this, std::move(openCurtain)));
+    after(3.5, Callback([] {
+              Game::getTutorControlelr()->checkPhenomenTutor(nullptr).then(
+                  [] { return Game::getQuestsController()->autoCompleteQuests(); });
+          }));
 }
 
-void MainController::unlockMapForItem(UserMap&, int, Callback<> onMapUnlock)
+void MainController::kickPhenomen(UserMap& userMap, Callback<Callback<>> onQueryComplete)
 {
-    notBuiltYet("MainController.unlockMapForItem", onMapUnlock);
+    auto redraw = [this, userMap = Ref(&userMap)] {
+        if (AreaContainer* area = container.getAreaContainer())
+            area->updateMap(*userMap, true);
+    };
+    Callback<> redrawMap = Callback(this, redraw);
+    Game::getUser()->getMaps()->kickPhenomen(userMap, Callback([redrawMap, onQueryComplete] {
+                                                 if (onQueryComplete)
+                                                     onQueryComplete(redrawMap);
+                                                 else
+                                                     redrawMap();
+                                             }));
 }
 
-void MainController::unlockMapForMoney(UserMap&, Callback<> onMapUnlock)
+void MainController::unlockMapForItem(UserMap& userMap, int idcnt, Callback<> onMapUnlock)
 {
-    notBuiltYet("MainController.unlockMapForMoney", onMapUnlock);
+    Game::getUser()->getMaps()->unlockMap(userMap, idcnt, std::move(onMapUnlock));
+}
+
+void MainController::unlockMapForMoney(UserMap& userMap, Callback<> onMapUnlock)
+{
+    constexpr int premiumMoney = -1;
+    if (Game::getChecks()->money2(userMap.getMap()->getOpenMoney2()))
+        unlockMapForItem(userMap, premiumMoney, std::move(onMapUnlock));
 }
 
 void MainController::showChooseAreaWindow()
 {
-    notBuiltYet("MainController.showChooseAreaWindow");
+    ChooseAreaWindow::of();
 }
 
 void MainController::showCommunityModeChooseWindow()
 {
-    notBuiltYet("MainController.showCommunityModeChooseWindow");
+    CommunityModeChooseWindow::of();
 }
 
-void MainController::showBoostAddWindowOffer(Item&, Callback<>, Callback<> onClose)
+void MainController::showBoostAddWindowOffer(Item& item, Callback<> onBuy, Callback<> onClose)
 {
-    notBuiltYet("MainController.showBoostAddWindowOffer", onClose);
+    BoostAddWindowOffer2::of(item, std::move(onBuy), std::move(onClose));
 }
 
-void MainController::showGameTargetsFailWindow(UserMap*, UserMonster*, GameStats&, bool, bool, Callback<>,
+void MainController::showGameTargetsFailWindow(UserMap* userMap, UserMonster* userMonster, GameStats& stats,
+                                               bool timers, bool wasSocialRequest, Callback<> onPlay,
                                                Callback<> onClose)
 {
-    notBuiltYet("MainController.showGameTargetsFailWindow", onClose);
+    GameTargetsFailWindow2::of(userMap, userMonster, stats, timers, wasSocialRequest, std::move(onPlay),
+                               std::move(onClose));
 }
 
-void MainController::showGameTargetsFailWindowOFPVP(int, int, PVPFoePlayer&, GameStats&, Callback<>,
-                                                    Callback<> onClose)
+void MainController::showGameTargetsFailWindowOFPVP(int myScore, int foeScore, PVPFoePlayer& foe,
+                                                    GameStats& stats, Callback<> onPlay, Callback<> onClose)
 {
-    notBuiltYet("MainController.showGameTargetsFailWindowOFPVP", onClose);
+    GameTargetsFailWindow2::ofPVP(myScore, foeScore, foe, stats, std::move(onPlay), std::move(onClose));
 }
 
-void MainController::showGameWinWindow(UserMap&, GameStats&, const Value&, Callback<> playCallback)
+void MainController::showGameWinWindow(UserMap& userMap, GameStats& stats, const Value& dataFromServer,
+                                       Callback<> playCallback)
 {
-    notBuiltYet("MainController.showGameWinWindow", playCallback);
+    GameWinWindow2::of(userMap, stats, dataFromServer, std::move(playCallback));
 }
 
-void MainController::showMonsterOutWindow(Monster&, const std::vector<Ref<ItemCount>>&, const Value&)
+void MainController::showMonsterOutWindow(Monster& monster, const std::vector<Ref<ItemCount>>& foundItems,
+                                          const Value& data)
 {
-    notBuiltYet("MainController.showMonsterOutWindow");
+    MonsterOutWindow2::of(monster, foundItems, data);
 }
 
 }

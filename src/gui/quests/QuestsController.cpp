@@ -10,4 +10,16 @@ Promise<> QuestsController::autoCompleteQuests(bool needLevelUpCheck)
     return Promise<>::resolved();
 }
 
+Promise<std::vector<Ref<UserQuest>>> QuestsController::activateQuestByUserMap(UserMap& userMap)
+{
+    notBuiltYet("QuestsController.activateQuestByUserMap");
+    return Promise<std::vector<Ref<UserQuest>>>::resolved();
+}
+
+Promise<std::vector<Ref<UserQuest>>> QuestsController::activateQuestByUserMonster(UserMonster& userMonster)
+{
+    notBuiltYet("QuestsController.activateQuestByUserMonster");
+    return Promise<std::vector<Ref<UserQuest>>>::resolved();
+}
+
 }

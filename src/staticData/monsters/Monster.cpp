@@ -22,4 +22,10 @@ ItemCounts Monster::getNeedItemCounts(bool) const
     return {};
 }
 
+int Monster::getNeedEnergy() const
+{
+    notBuiltYet("Monster.getNeedEnergy");
+    return 0;
+}
+
 }

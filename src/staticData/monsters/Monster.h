@@ -12,6 +12,7 @@ public:
     std::string getName() const;
     ItemCounts getCanFindItems(bool isFriend = false, bool checkLocked = true) const;
     ItemCounts getNeedItemCounts(bool isFriend) const;
+    int getNeedEnergy() const;
 };
 
 }

@@ -1,0 +1,19 @@
+#include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+void GameTargetsFailWindow2::of(UserMap* userMap, UserMonster* userMonster, GameStats& stats, bool timers,
+                                bool wasSocialRequest, Callback<> onPlay, Callback<> onClose)
+{
+    notBuiltYet("GameTargetsFailWindow2.of", onClose);
+}
+
+void GameTargetsFailWindow2::ofPVP(int myScore, int foeScore, PVPFoePlayer& foe, GameStats& stats,
+                                   Callback<> onPlay, Callback<> onClose)
+{
+    notBuiltYet("GameTargetsFailWindow2.ofPVP", onClose);
+}
+
+}

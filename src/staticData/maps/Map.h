@@ -1,0 +1,13 @@
+#pragma once
+
+#include "platform/base/Ref.h"
+
+namespace quenbrook {
+
+// A place of the world map.
+class Map : public Counted {
+public:
+    int getOpenMoney2() const;
+};
+
+}

@@ -1,0 +1,25 @@
+#include "userData/maps/UserMap.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+Map* UserMap::getMap() const
+{
+    notBuiltYet("UserMap.getMap");
+    return nullptr;
+}
+
+int UserMap::getNeedEnergy() const
+{
+    notBuiltYet("UserMap.getNeedEnergy");
+    return 0;
+}
+
+bool UserMap::isEnabled() const
+{
+    notBuiltYet("UserMap.isEnabled");
+    return true;
+}
+
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/base/Callback.h"
+#include "platform/base/Disposable.h"
+
+namespace quenbrook {
+
+class UserMap;
+
+class UserMaps : public Disposable {
+public:
+    void kickPhenomen(UserMap& userMap, Callback<> onComplete);
+    void unlockMap(UserMap& userMap, int idcnt, Callback<> onComplete);
+};
+
+}

@@ -1,0 +1,7 @@
+#include "userData/quests/UserQuest.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+}

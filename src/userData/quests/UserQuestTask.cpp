@@ -1,0 +1,19 @@
+#include "userData/quests/UserQuestTask.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+MapMode* UserQuestTask::getNeedMode() const
+{
+    notBuiltYet("UserQuestTask.getNeedMode");
+    return nullptr;
+}
+
+int UserQuestTask::getQuestGroupId() const
+{
+    notBuiltYet("UserQuestTask.getQuestGroupId");
+    return 0;
+}
+
+}
