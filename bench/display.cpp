@@ -1,8 +1,10 @@
 #include "platform/base/Run.h"
+#include "platform/display/Fonts.h"
 #include "platform/display/Image.h"
 #include "platform/display/Renderer.h"
 #include "platform/display/Sprite.h"
 #include "platform/display/Stage.h"
+#include "platform/display/TextField.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -219,5 +221,71 @@ void turningImages(benchmark::State& state)
     state.counters["drawCalls"] = renderer.lastFrame().drawCalls;
 }
 BENCHMARK(turningImages)->Unit(benchmark::kMillisecond)->Iterations(200);
+
+// Letters of one size; what they look like plays no part here.
+Ref<BitmapFont> blockFont()
+{
+    auto font = make<BitmapFont>();
+    font->name = "Blocks";
+    font->size = 20;
+    font->lineHeight = 24;
+    font->spread = 4;
+    font->sheet = Texture::fromPixels(white(64));
+    for (char32_t code = 33; code < 127; ++code) {
+        Glyph glyph;
+        glyph.code = code;
+        glyph.xAdvance = glyph.width = 11;
+        glyph.height = 16;
+        glyph.picture = {0.25, 0.25, 0.5, 0.5};
+        font->addGlyph(glyph);
+    }
+    return font;
+}
+
+// A screen of 1,000 objects and 80 texts, with everything moving and with nothing moving. The counters are
+// microseconds of the display's own work a frame, without the driver's.
+void screen(benchmark::State& state)
+{
+    RunScope run;
+    Renderer renderer(window());
+    Ref<Stage> stage = emptyStage();
+    Fonts::add(blockFont());
+    std::vector<Ref<Texture>> sheets;
+    for (int i = 0; i < 6; ++i)
+        sheets.push_back(Texture::fromPixels(white(64)));
+    std::vector<Ref<DisplayObject>> objects;
+    for (size_t i = 0; i < 1000; ++i) {
+        auto group = i % 10 == 0 ? stage->addChild(make<Sprite>()) : Ref<Sprite>();
+        auto* parent =
+            group ? group.get() : static_cast<Sprite*>(stage->getChildAt(stage->numChildren() - 1));
+        auto image = make<Image>(sheets[i / 30 % sheets.size()]);
+        image->moveTo(placeOf(i));
+        objects.push_back(parent->addChild(image));
+        if (i % 125 < 10) {
+            auto text = make<TextField>(150, 30, "Level " + std::to_string(i));
+            text->editStyle([](TextStyle& style) { style.setOutline(0.1, 0); });
+            objects.push_back(parent->addChild(text));
+        }
+    }
+
+    FrameTimes moving, resting;
+    auto draw = [&] { renderer.drawStage(*stage, {0, 0, WIDTH, HEIGHT}); };
+    int number = 0;
+    double calls = 0;
+    for (auto _ : state) {
+        ++number;
+        for (size_t i = 0; i < objects.size(); ++i)
+            objects[i]->setRotation(angleOf(i, number));
+        moving.add(draw);
+        renderer.present();
+        calls = renderer.lastFrame().drawCalls;
+        resting.add(draw);
+        renderer.present();
+    }
+    state.counters["moving"] = moving.quiet() * 1000;
+    state.counters["resting"] = resting.quiet() * 1000;
+    state.counters["drawCalls"] = calls;
+}
+BENCHMARK(screen)->Unit(benchmark::kMillisecond)->Iterations(200);
 
 }

@@ -18,16 +18,15 @@ constexpr auto VERSION = "#version 300 es\n";
 // `frame` leads from pixels to the target: factors, then offsets.
 constexpr auto PLAIN_CORNERS = R"(
 uniform vec4 frame;
-layout(location = 0) in vec2 place;
-layout(location = 1) in vec2 coordinates;
-layout(location = 2) in vec4 color;
+layout(location = 0) in vec4 corner;
+layout(location = 1) in vec4 color;
 out vec2 sheetPlace;
 flat out mediump vec4 tint;
 void main()
 {
-    sheetPlace = coordinates;
+    sheetPlace = corner.zw;
     tint = color;
-    gl_Position = vec4(place * frame.xy + frame.zw, 0, 1);
+    gl_Position = vec4(corner.xy * frame.xy + frame.zw, 0, 1);
 })";
 
 constexpr auto PLAIN_PIXELS = R"(
@@ -43,21 +42,20 @@ void main()
 
 constexpr auto MIXED_CORNERS = R"(
 uniform vec4 frame;
-layout(location = 0) in vec2 place;
-layout(location = 1) in vec2 coordinates;
-layout(location = 2) in vec4 color;
-layout(location = 3) in vec4 kind;
+layout(location = 0) in vec4 corner;
+layout(location = 1) in vec4 color;
+layout(location = 2) in vec4 kind;
 out vec2 sheetPlace;
 flat out mediump vec4 tint;
 flat out int sheet;
 flat out mediump vec3 letter;
 void main()
 {
-    sheetPlace = coordinates;
+    sheetPlace = corner.zw;
     tint = color;
     sheet = int(kind.x * 255.0 + 0.5);
     letter = kind.yzw;
-    gl_Position = vec4(place * frame.xy + frame.zw, 0, 1);
+    gl_Position = vec4(corner.xy * frame.xy + frame.zw, 0, 1);
 })";
 
 // A letter's sheet holds distances: 0.5 at its edge, more inside. `letter` is the distance at which it ends,
@@ -205,10 +203,12 @@ uint32_t sampler(int filter)
     return made;
 }
 
-void describe(unsigned place, int numbers, unsigned type, bool isShare, size_t offset)
+// Four numbers each; bytes are shares of 255.
+void describe(unsigned place, unsigned type, size_t offset)
 {
     glEnableVertexAttribArray(place);
-    glVertexAttribPointer(place, numbers, type, isShare, sizeof(Vertex), reinterpret_cast<void*>(offset));
+    glVertexAttribPointer(place, 4, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),
+                          reinterpret_cast<void*>(offset));
 }
 
 }
@@ -231,10 +231,9 @@ GraphicsObjects::GraphicsObjects()
         glBindVertexArray(buffer.layout);
         glBindBuffer(GL_ARRAY_BUFFER, buffer.vertices);
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
-        describe(0, 2, GL_FLOAT, false, offsetof(Vertex, x));
-        describe(1, 2, GL_FLOAT, false, offsetof(Vertex, u));
-        describe(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
-        describe(3, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, look));
+        describe(0, GL_FLOAT, offsetof(Vertex, x));
+        describe(1, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
+        describe(2, GL_UNSIGNED_BYTE, offsetof(Vertex, look));
     }
 }
 

@@ -135,11 +135,7 @@ void Image::render(Painter& painter)
         layOut();
         return painter.quads(picture.get(), smooth, layout->pieces);
     }
-    auto width = static_cast<float>(naturalWidth()), height = static_cast<float>(naturalHeight());
-    auto tint = static_cast<uint32_t>(color());
-    const Corner corners[] = {
-        {0, 0, 0, 0, tint}, {width, 0, 1, 0, tint}, {0, height, 0, 1, tint}, {width, height, 1, 1, tint}};
-    painter.quads(picture.get(), smooth, corners);
+    painter.rectangle(picture.get(), smooth, naturalWidth(), naturalHeight(), color());
 }
 
 void Image::layOut()

@@ -53,6 +53,9 @@ public:
     // Four corners a quad, in the order top left, top right, bottom left, bottom right. Without a texture
     // the quad has its plain colour.
     virtual void quads(const Texture* texture, Smoothing smoothing, std::span<const Corner> corners) = 0;
+    // One quad from the object's origin with the whole texture: what most objects are.
+    virtual void rectangle(const Texture* texture, Smoothing smoothing, double width, double height,
+                           int color);
     // Letters, with texture coordinates over the font's whole sheet; `fontSize` is the drawn one. The style's
     // effect lies below all letters of the call. Fonts without distances are plain pictures.
     virtual void glyphs(const BitmapFont& font, const TextStyle& style, double fontSize,

@@ -36,11 +36,7 @@ DisplayObject* Quad::hitTest(Point localPoint)
 
 void Quad::render(Painter& painter)
 {
-    auto width = static_cast<float>(size.x), height = static_cast<float>(size.y);
-    auto color = static_cast<uint32_t>(tint);
-    const Corner corners[] = {
-        {0, 0, 0, 0, color}, {width, 0, 0, 0, color}, {0, height, 0, 0, color}, {width, height, 0, 0, color}};
-    painter.quads(nullptr, Smoothing::Bilinear, corners);
+    painter.rectangle(nullptr, Smoothing::Bilinear, size.x, size.y, tint);
 }
 
 }

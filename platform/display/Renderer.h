@@ -52,6 +52,8 @@ public:
 
     void draw(DisplayObject& object) override;
     void quads(const Texture* texture, Smoothing smoothing, std::span<const Corner> corners) override;
+    void rectangle(const Texture* texture, Smoothing smoothing, double width, double height,
+                   int color) override;
     void glyphs(const BitmapFont& font, const TextStyle& style, double fontSize,
                 std::span<const Corner> corners) override;
     void particles(const Texture& texture, BlendFunction blend, std::span<const Corner> corners) override;

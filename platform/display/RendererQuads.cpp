@@ -110,6 +110,38 @@ void Renderer::quads(const Texture* texture, Smoothing smoothing, std::span<cons
     paint(Brush(texture, target->list.use(blending.function, sheet, smoothing), blending.covers), corners);
 }
 
+// The same as `quads` in fewer steps: thousands of these are drawn a frame.
+void Renderer::rectangle(const Texture* texture, Smoothing smoothing, double width, double height, int color)
+{
+    if (target->clip || (texture && texture->isTrimmed()))
+        return Painter::rectangle(texture, smoothing, width, height, color);
+    uint32_t sheet = texture ? texture->sheet().handle() : 0;
+    if (texture && sheet == 0)
+        return;
+    const Matrix& m = state.matrix;
+    auto x = static_cast<float>(m.tx), y = static_cast<float>(m.ty);
+    auto acrossX = static_cast<float>(m.a * width), acrossY = static_cast<float>(m.b * width);
+    auto downX = static_cast<float>(m.c * height), downY = static_cast<float>(m.d * height);
+    float left = x + std::min(acrossX, 0.0f) + std::min(downX, 0.0f);
+    float top = y + std::min(acrossY, 0.0f) + std::min(downY, 0.0f);
+    bool isOutside = left > target->width || top > target->height ||
+                     left + std::abs(acrossX) + std::abs(downX) < 0 ||
+                     top + std::abs(acrossY) + std::abs(downY) < 0;
+    if (isOutside)
+        return;
+
+    Blending blending = blendingOf(state.blendMode);
+    Brush brush(texture, target->list.use(blending.function, sheet, smoothing), blending.covers);
+    uint32_t tint =
+        premultiplied(static_cast<uint32_t>(color), static_cast<float>(state.alpha), blending.covers);
+    float right = brush.left + brush.width, bottom = brush.top + brush.height;
+    Vertex* vertex = target->list.nextQuad();
+    vertex[0] = {x, y, brush.left, brush.top, tint, brush.look};
+    vertex[1] = {x + acrossX, y + acrossY, right, brush.top, tint, brush.look};
+    vertex[2] = {x + downX, y + downY, brush.left, bottom, tint, brush.look};
+    vertex[3] = {x + acrossX + downX, y + acrossY + downY, right, bottom, tint, brush.look};
+}
+
 void Renderer::particles(const Texture& texture, BlendFunction blend, std::span<const Corner> corners)
 {
     uint32_t sheet = texture.sheet().handle();
