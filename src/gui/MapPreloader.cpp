@@ -123,7 +123,9 @@ void MapPreloader::onResize()
     content->setScale(scale);
     shadow->setWidth(width);
     shadow->setHeight(height);
-    loaderText->setScale(scale);
+    // Upright screens are narrower than the scaled tip.
+    double textWidth = loaderText->getBounds(loaderText.get()).width;
+    loaderText->setScale(std::min(scale, width * 0.96 / std::max(textWidth, 1.0)));
     loaderText->moveTo({0, height / 2});
 }
 

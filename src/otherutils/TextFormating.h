@@ -1,11 +1,15 @@
 #pragma once
 
+#include "platform/base/Ref.h"
+
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace quenbrook {
 
+class Clip;
+class DisplayObject;
 struct LocalDate;
 
 // Numbers, counts, times and prices as the player reads them.
@@ -43,6 +47,14 @@ public:
     static std::string fontSizeText(const std::string& text, int size);
     // The first space only.
     static std::string replaceSpacesToNewLines(std::string text);
+
+    // Takes the field `text` out of the clip and puts it beside the picture, both centred upright.
+    static Ref<Clip> getTextWithImageRight(const std::string& text, Clip& textClip, Ref<DisplayObject> image,
+                                           double imageLeftPadding = 20, double imageTopPadding = 0);
+    static Ref<Clip> getTextWithImageLeft(const std::string& text, Clip& textClip, Ref<DisplayObject> image,
+                                          double imageLeftPadding = 5, double imageTopPadding = 0);
+    // A crossed-out price.
+    static Ref<Clip> getStrokeOutText(const std::string& text, const std::string& type = "button_cross_text");
 
     // Letter games
     static std::string getFirstUpperCaseString(const std::string& text);
