@@ -86,5 +86,15 @@ TEST_F(Loading, TheFirstLoadWaitsForThePlayButton)
         EXPECT_EQ(root().getChildIndex(layers[i]), int(i));
 }
 
+TEST_F(Loading, TheEndOfTheGameLeavesNothingBehind)
+{
+    completeLoad();
+    completeLoad();
+    endGame();
+    restart();
+    // The new run has a few of its own.
+    EXPECT_LT(LivingObjects::count(), 10u) << testing::PrintToString(LivingObjects::byClass());
+}
+
 }
 }
