@@ -2,6 +2,7 @@
 
 #include "platform/base/Run.h"
 #include "platform/base/Text.h"
+#include "platform/display/PictureChanges.h"
 
 #include <set>
 
@@ -38,6 +39,7 @@ void Fonts::add(Ref<BitmapFont> font)
     if (!font)
         return;
     ++registry->version;
+    PictureChanges::count();
     std::string key = lower(font->name);
     if (Ref<BitmapFont>* present = registry->find(key))
         *present = std::move(font);

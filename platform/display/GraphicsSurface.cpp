@@ -2,6 +2,7 @@
 
 #include "platform/base/Run.h"
 #include "platform/base/Turns.h"
+#include "platform/runtime/Runtime.h"
 
 #include <SDL.h>
 
@@ -28,6 +29,9 @@ void GraphicsSurface::onMade()
     createContext();
     present = this;
     addEventListener(CONTEXT_CREATED, Callback(this, &GraphicsSurface::onContextCreated));
+    if (Runtime::exists())
+        Runtime::current().nativeStage().addEventListener(NativeStage::GRAPHICS_RENEWED,
+                                                          Callback(this, &GraphicsSurface::onRenewed));
 }
 
 GraphicsSurface* GraphicsSurface::current()
@@ -37,9 +41,14 @@ GraphicsSurface* GraphicsSurface::current()
 
 void GraphicsSurface::createContext()
 {
-    context = SDL_GL_CreateContext(&nativeWindow);
-    if (!context)
+    if (!SDL_GL_CreateContext(&nativeWindow))
         throw std::runtime_error(std::string("no graphics context: ") + SDL_GetError());
+    takeContext();
+}
+
+void GraphicsSurface::takeContext()
+{
+    context = SDL_GL_GetCurrentContext();
     // The loop keeps the time.
     SDL_GL_SetSwapInterval(0);
     static int contexts = 0;
@@ -49,8 +58,19 @@ void GraphicsSurface::createContext()
 void GraphicsSurface::loseContext()
 {
     SDL_GL_DeleteContext(context);
-    restored = false;
     createContext();
+    announceContext();
+}
+
+void GraphicsSurface::onRenewed()
+{
+    takeContext();
+    announceContext();
+}
+
+void GraphicsSurface::announceContext()
+{
+    restored = false;
     dispatchEventWith(CONTEXT_CREATED);
 }
 

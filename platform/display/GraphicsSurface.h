@@ -39,6 +39,9 @@ protected:
 
 private:
     void createContext();
+    void takeContext();
+    void onRenewed();
+    void announceContext();
     void onContextCreated();
 
     SDL_Window& nativeWindow;

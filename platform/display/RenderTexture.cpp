@@ -1,5 +1,6 @@
 #include "platform/display/RenderTexture.h"
 
+#include "platform/display/Display.h"
 #include "platform/display/PictureChanges.h"
 #include "platform/display/Renderer.h"
 
@@ -34,7 +35,7 @@ void RenderTexture::clear(int rgb, double alpha)
 Snapshot takeSnapshot(DisplayObject& object)
 {
     Renderer* renderer = Renderer::current();
-    double scale = renderer ? renderer->contentScale() : 1;
+    double scale = Display::exists() ? Display::current().contentScaleFactor() : 1;
     Rectangle bounds = object.getBounds(&object);
     auto texture = RenderTexture::ofSize(bounds.width, bounds.height, scale);
     if (renderer) {

@@ -59,8 +59,7 @@ void Renderer::drawStage(Stage& stage, const Rectangle& port)
     work = {};
     viewPort = port;
     background = stage.color();
-    scale = port.width / stage.stageWidth();
-    Matrix place{scale, 0, 0, port.height / stage.stageHeight(), port.x, port.y};
+    Matrix place{port.width / stage.stageWidth(), 0, 0, port.height / stage.stageHeight(), port.x, port.y};
     spareSheets->endFrame();
     collect(stagePicture, static_cast<int>(std::ceil(port.right())),
             static_cast<int>(std::ceil(port.bottom())), place, [&] { stage.render(*this); });

@@ -31,8 +31,6 @@ public:
     void present();
 
     GraphicsSurface& surface() const { return *graphics; }
-    // Pixels that a unit of the stage has.
-    double contentScale() const { return scale; }
 
     // What the window shows, for tests and pictures.
     Pixels readPixels();
@@ -105,7 +103,6 @@ private:
 
     Target stagePicture;
     int background = 0;
-    double scale = 1;
     Rectangle viewPort;
     uint64_t changes = 0;
     int picturesContext = 0;

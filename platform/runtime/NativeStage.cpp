@@ -132,6 +132,11 @@ void NativeStage::resize(int width, int height)
     });
 }
 
+void NativeStage::renewGraphics()
+{
+    happened([this] { dispatchEventWith(GRAPHICS_RENEWED); });
+}
+
 void NativeStage::activate()
 {
     happened([] { Application::current().setActive(true); });

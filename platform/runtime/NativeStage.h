@@ -24,6 +24,7 @@ public:
     static constexpr auto DEACTIVATE = "deactivate";
     static constexpr auto EXITING = "exiting";
     static constexpr auto RESIZE = "resize";
+    static constexpr auto GRAPHICS_RENEWED = "graphicsRenewed";
     static constexpr auto POINTER_DOWN = "pointerDown";
     static constexpr auto POINTER_MOVE = "pointerMove";
     static constexpr auto POINTER_UP = "pointerUp";
@@ -76,6 +77,7 @@ public:
     void enterText(std::string text);
     void setKeysHeld(bool shift, bool ctrl);
     void resize(int width, int height);
+    void renewGraphics();
     void activate();
     void deactivate();
     void closeWindow();

@@ -138,6 +138,9 @@ void NativeWindow::onEvent(const SDL_Event& event)
         return stage.deactivate();
     case SDL_APP_DIDENTERFOREGROUND:
         return stage.activate();
+    // The system took the graphics context away meanwhile; there is a new one.
+    case SDL_RENDER_DEVICE_RESET:
+        return stage.renewGraphics();
     case SDL_WINDOWEVENT:
         return onWindowEvent(event.window);
     case SDL_MOUSEBUTTONDOWN:

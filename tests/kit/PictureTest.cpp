@@ -1,5 +1,7 @@
 #include "tests/kit/PictureTest.h"
 
+#include <GLES3/gl3.h>
+
 namespace quenbrook {
 
 namespace {
@@ -21,6 +23,7 @@ void PictureTest::look()
 {
     step();
     frame = renderer().readPixels();
+    EXPECT_EQ(glGetError(), unsigned{GL_NO_ERROR});
 }
 
 bool PictureTest::isAbout(int color, int other, int tolerance)
