@@ -173,7 +173,8 @@ void Preloader::onResize()
     Point centre{double(nearest(width / 2)), double(nearest(height / 2))};
     content->setScale(std::min(height / designHeight, width / designWidth));
     content->moveTo(centre);
-    back->setScale(std::max(height / designHeight, width / designWidth));
+    // One unit more: the centre may stand half a unit aside.
+    back->setScale(std::max(height / designHeight, (width + 1) / designWidth));
     back->moveTo(centre);
 
     double left = margin, right = width - margin;
