@@ -93,15 +93,22 @@ std::string get(pugi::xml_node element, const char* attribute)
     return element.attribute(attribute).value();
 }
 
+std::vector<double> numbers(pugi::xml_node element, const char* attribute, size_t count)
+{
+    const std::vector<double> values = readNumbers(get(element, attribute));
+    if (values.size() != count)
+        throw Fault(std::string(attribute) + "=\"" + get(element, attribute) + "\" should be " +
+                    (count == 1 ? "a number" : std::to_string(count) + " numbers"));
+    return values;
+}
+
 Drawing::Drawing(const std::filesystem::path& file) : path(file)
 {
     pugi::xml_parse_result read =
         document.load_file(file.c_str(), pugi::parse_default | pugi::parse_ws_pcdata_single);
     if (!read)
         throw Fault(std::string("it is no XML: ") + read.description());
-    const std::vector<double> view = readNumbers(get(root(), "viewBox"));
-    if (view.size() != 4)
-        throw Fault("it has no viewBox");
+    const std::vector<double> view = numbers(root(), "viewBox", 4);
     box = {view[0], view[1], view[2], view[3]};
     for (pugi::xml_node child : root().children())
         if (std::string(child.name()) != "image")

@@ -43,5 +43,7 @@ std::string markupOf(const Drawing& drawing, const std::vector<pugi::xml_node>& 
 
 bool has(pugi::xml_node element, const char* attribute);
 std::string get(pugi::xml_node element, const char* attribute);
+// Fails unless there are so many.
+std::vector<double> numbers(pugi::xml_node element, const char* attribute, size_t count);
 
 }

@@ -144,10 +144,8 @@ Letter letterFromDrawing(const std::filesystem::path& file, char32_t code, int b
 {
     constexpr int DETAIL = 8;
     const Drawing drawing(file);
-    std::vector<pugi::xml_node> shapes(drawing.root().begin(), drawing.root().end());
     // The drawing's foot stands on the line; its units are thousandths of the size.
-    Picture drawn = drawExactly(drawing, markupOf(drawing, shapes, inherited({}, drawing.root()), false),
-                                drawing.view(), SIZE * DETAIL / 1000.0);
+    Picture drawn = drawWhole(drawing, SIZE * DETAIL / 1000.0);
     Letter letter{code, {}};
     letter.advance = drawn.width / DETAIL;
     letter.xOffset = -SPREAD;

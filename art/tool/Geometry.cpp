@@ -25,6 +25,14 @@ std::vector<double> readNumbers(const std::string& text)
     return result;
 }
 
+double readNumber(const std::string& text)
+{
+    const std::vector<double> numbers = readNumbers(text);
+    if (numbers.size() != 1)
+        throw Fault("\"" + text + "\" is no number");
+    return numbers[0];
+}
+
 Matrix readTransform(const std::string& text)
 {
     Matrix whole;

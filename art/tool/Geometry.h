@@ -10,5 +10,6 @@ namespace quenbrook::art {
 // Reads an SVG transform list.
 Matrix readTransform(const std::string& text);
 std::vector<double> readNumbers(const std::string& text);
+double readNumber(const std::string& text);
 
 }

@@ -6,6 +6,7 @@
 #include "platform/data/Amf3.h"
 #include "platform/data/Json.h"
 
+#include <algorithm>
 #include <fstream>
 #include <set>
 #include <sstream>
@@ -21,15 +22,7 @@ const std::set<std::string> NO_PACKS = {"board", "ui",    "world",     "make",
                                         "tool",  "fonts", "particles", "sound"};
 
 // Raised when the tool writes something else from the same sources.
-constexpr auto TOOL_VERSION = "1";
-
-std::string read(const fs::path& file)
-{
-    std::ifstream in(file, std::ios::binary);
-    std::ostringstream text;
-    text << in.rdbuf();
-    return text.str();
-}
+constexpr auto TOOL_VERSION = "2";
 
 void write(const fs::path& file, const void* data, size_t size)
 {
@@ -39,28 +32,42 @@ void write(const fs::path& file, const void* data, size_t size)
         throw Fault(file.string() + " can't be written");
 }
 
-uint64_t mix(uint64_t hash, const std::string& text)
+void write(const fs::path& file, const std::string& text)
 {
-    for (unsigned char byte : text)
-        hash = (hash ^ byte) * 1099511628211u;
-    return hash * 31 + text.size();
+    write(file, text.data(), text.size());
 }
 
-uint64_t stateOf(const std::vector<fs::path>& sources)
+void write(const fs::path& file, const Bytes& bytes)
 {
-    uint64_t hash = 14695981039346656037u;
-    for (const fs::path& source : sources) {
-        std::set<fs::path> files;
-        if (fs::is_directory(source)) {
-            for (const auto& entry : fs::recursive_directory_iterator(source))
-                if (entry.is_regular_file() && entry.path().extension() != ".png")
-                    files.insert(entry.path());
-        } else
-            files.insert(source);
-        for (const fs::path& file : files)
-            hash = mix(mix(hash, file.filename()), read(file));
-    }
-    return hash;
+    write(file, bytes.data(), bytes.size());
+}
+
+// What is written down when a source is packed.
+struct Stamp {
+    std::string state;
+    std::vector<fs::path> files;
+};
+
+Stamp readStamp(const fs::path& file)
+{
+    std::istringstream lines(readFile(file));
+    Stamp stamp;
+    std::getline(lines, stamp.state);
+    for (std::string line; std::getline(lines, line);)
+        stamp.files.emplace_back(line);
+    return stamp;
+}
+
+bool allExist(const std::vector<fs::path>& files)
+{
+    return std::all_of(files.begin(), files.end(), [](const fs::path& file) { return fs::exists(file); });
+}
+
+void removeWithFiles(const fs::path& stamp)
+{
+    for (const fs::path& file : readStamp(stamp).files)
+        fs::remove(file);
+    fs::remove(stamp);
 }
 
 bool holds(const fs::path& folder, const char* extension)
@@ -139,135 +146,140 @@ Folders findFolders(const fs::path& source)
     return found;
 }
 
-Packing::Packing(fs::path source, fs::path target, const Folders& folders)
-    : source(std::move(source)), target(std::move(target))
+Packing::Packing(fs::path source, fs::path target) : source(std::move(source)), target(std::move(target))
 {
-    std::ifstream lines(this->source / "packs.txt");
+    std::istringstream lines(readFile(this->source / "packs.txt"));
     for (std::string line; std::getline(lines, line);) {
         std::istringstream words(line.substr(0, line.find('#')));
         std::string folder;
-        double number = 1;
-        if (words >> folder >> number)
-            pixels[folder] = number;
-    }
-    uint64_t shared = stateOf({this->source / "board", this->source / "ui", this->source / "world"});
-    for (const fs::path& folder : folders.layouts) {
-        for (const fs::path& file : filesBelow(folder, ".svg")) {
-            const std::string text = read(file);
-            shared = mix(shared, file.filename().string() + text.substr(0, text.find('>')));
+        Settings settings;
+        if (words >> folder >> settings.pixels) {
+            words >> settings.output;
+            settingsOf[folder] = settings;
         }
     }
-    sharedState = std::to_string(shared);
 }
 
 double Packing::pixelsOf(const fs::path& folder) const
 {
     for (fs::path part = folder; part != source && part.has_relative_path(); part = part.parent_path())
-        if (auto found = pixels.find(part.lexically_relative(source).generic_string()); found != pixels.end())
-            return found->second;
+        if (auto found = settingsOf.find(part.lexically_relative(source).generic_string());
+            found != settingsOf.end())
+            return found->second.pixels;
     return 1;
 }
 
-void Packing::ifChanged(const std::string& name, const std::vector<fs::path>& sources, const Work& work,
-                        const std::string& more)
+fs::path Packing::outputOf(const fs::path& folder) const
 {
-    const fs::path output = target / "swf" / name;
-    const fs::path stamp = target / "stamps" / (name + ".stamp");
-    const std::string state = TOOL_VERSION + std::string(" ") + std::to_string(stateOf(sources)) + " " + more;
-    if (fs::exists(output) && read(stamp) == state)
-        return;
+    const fs::path place = folder.lexically_relative(source);
+    const auto settings = settingsOf.find(place.generic_string());
+    const bool isElsewhere = settings != settingsOf.end() && !settings->second.output.empty();
+    const fs::path output = target / "swf" / (isElsewhere ? fs::path(settings->second.output) : place);
     fs::create_directories(output);
+    return output;
+}
+
+void Packing::ifChanged(const fs::path& from, const std::string& settings, const Work& work)
+{
+    const fs::path stamp = target / "stamps" / (from.lexically_relative(source).string() + ".stamp");
+    {
+        std::lock_guard lock(guard);
+        stamps.insert(stamp);
+    }
+    const std::string state =
+        TOOL_VERSION + std::string(" ") + settings + " " + std::to_string(states.of(from));
+    if (const Stamp last = readStamp(stamp); last.state == state && allExist(last.files))
+        return;
+    removeWithFiles(stamp);
+    std::string text = state + "\n";
+    for (const fs::path& file : work())
+        text += file.string() + "\n";
     fs::create_directories(stamp.parent_path());
-    fs::remove(stamp);
-    work(output);
-    write(stamp, state.data(), state.size());
+    write(stamp, text);
 }
 
 void Packing::packLayouts(const fs::path& folder)
 {
-    const double density = pixelsOf(folder);
-    const std::string name = folder.filename();
-    ifChanged(
-        folder.lexically_relative(source), {folder},
-        [&](const fs::path& output) {
-            SymbolPack pack(folder, density);
-            pack.read();
-            pack.atlas().pack(name);
-            const std::string sheet = name + (pack.isBackground() ? "_0.jpg" : "_0.png");
-            if (pack.isBackground())
-                writeJpeg(pack.atlas().sheet(), output / sheet, density);
-            else
-                writePng(pack.atlas().sheet(), output / sheet, density);
-            const std::string atlas = atlasXml(pack.atlas(), sheet, density);
-            write(output / (name + "_0.xml"), atlas.data(), atlas.size());
-            const Bytes symbols = Amf3::encode(pack.symbols());
-            write(output / (name + "_symbols"), symbols.data(), symbols.size());
-        },
-        sharedState + " " + std::to_string(density));
+    const double pixels = pixelsOf(folder);
+    ifChanged(folder, std::to_string(pixels), [&] {
+        const std::string name = folder.filename();
+        SymbolPack pack(folder, pixels);
+        pack.read();
+        pack.atlas().pack(name);
+        const fs::path start = outputOf(folder) / name;
+        const fs::path sheet = start.string() + (pack.isBackground() ? "_0.jpg" : "_0.png");
+        const fs::path atlas = start.string() + "_0.xml", symbols = start.string() + "_symbols";
+        if (pack.isBackground())
+            writeJpeg(pack.atlas().sheet(), sheet, pixels);
+        else
+            writePng(pack.atlas().sheet(), sheet, pixels);
+        write(atlas, atlasXml(pack.atlas(), sheet.filename(), pixels));
+        write(symbols, Amf3::encode(pack.symbols()));
+        return Files{sheet, atlas, symbols};
+    });
 }
 
 void Packing::packAnimations(const fs::path& folder)
 {
-    const double density = pixelsOf(folder);
-    const std::string name = folder.filename();
-    const std::string place = folder.lexically_relative(source).generic_string();
-    // The loading screen's own set lies apart from the others.
-    ifChanged(
-        name == "preloader_anim" ? "anims/" + place : place, {folder},
-        [&](const fs::path& output) {
-            SkeletalSet set(folder, density);
-            set.read();
-            set.atlas().pack(name);
-            writePng(set.atlas().sheet(), output / (name + "_tex.png"), density);
-            const std::string atlas = Json::write(atlasJson(set.atlas(), name, name + "_tex.png", density));
-            write(output / (name + "_tex.json"), atlas.data(), atlas.size());
-            const Bytes data = Amf3::encode(set.data());
-            write(output / (name + "_ske.amf"), data.data(), data.size());
-        },
-        sharedState + " " + std::to_string(density));
+    const double pixels = pixelsOf(folder);
+    ifChanged(folder, std::to_string(pixels), [&] {
+        const std::string name = folder.filename();
+        SkeletalSet set(folder, pixels);
+        set.read();
+        set.atlas().pack(name);
+        const fs::path start = outputOf(folder) / name;
+        const fs::path sheet = start.string() + "_tex.png", atlas = start.string() + "_tex.json",
+                       data = start.string() + "_ske.amf";
+        writePng(set.atlas().sheet(), sheet, pixels);
+        write(atlas, Json::write(atlasJson(set.atlas(), name, sheet.filename(), pixels)));
+        write(data, Amf3::encode(set.data()));
+        return Files{sheet, atlas, data};
+    });
 }
 
 void Packing::packPictures(const fs::path& folder)
 {
-    const double density = pixelsOf(folder);
-    const std::string place = folder.lexically_relative(source).generic_string();
-    std::vector<fs::path> files;
-    for (const auto& entry : fs::directory_iterator(folder))
-        if (entry.path().extension() == ".svg")
-            files.push_back(entry.path());
-    for (const fs::path& file : files) {
-        const std::string name = file.stem();
-        const bool isPhoto = name.ends_with(".jpg");
-        const fs::path output = target / "swf" / place;
-        const fs::path stamp = target / "stamps" / place / (name + ".stamp");
-        const std::string state = TOOL_VERSION + std::string(" ") + std::to_string(stateOf({file})) +
-                                  sharedState + " " + std::to_string(density);
-        const fs::path result = output / (isPhoto ? name : name + ".png");
-        if (fs::exists(result) && read(stamp) == state)
+    const double pixels = pixelsOf(folder);
+    for (const auto& entry : fs::directory_iterator(folder)) {
+        const fs::path& file = entry.path();
+        if (file.extension() != ".svg")
             continue;
-        fs::create_directories(output);
-        fs::create_directories(stamp.parent_path());
-        inFile(file, [&] {
-            const Drawing drawing(file);
-            std::vector<pugi::xml_node> shapes(drawing.root().begin(), drawing.root().end());
-            const std::string markup = markupOf(drawing, shapes, inherited({}, drawing.root()), false);
-            const Picture picture = drawExactly(drawing, markup, drawing.view(), density);
-            if (isPhoto)
-                writeJpeg(picture, result, density);
-            else
-                writePng(picture, result, density);
+        ifChanged(file, std::to_string(pixels), [&] {
+            const std::string name = file.stem();
+            const bool isPhoto = name.ends_with(".jpg");
+            const fs::path result = outputOf(folder) / (isPhoto ? name : name + ".png");
+            inFile(file, [&] {
+                const Drawing drawing(file);
+                const Picture picture = drawWhole(drawing, pixels);
+                if (isPhoto)
+                    writeJpeg(picture, result, pixels);
+                else
+                    writePng(picture, result, pixels);
+            });
+            return Files{result};
         });
-        write(stamp, state.data(), state.size());
     }
 }
 
 void Packing::copy(const std::string& folder, const std::string& extension)
 {
     for (const fs::path& file : filesBelow(source / folder, extension)) {
-        const fs::path to = target / "swf" / file.lexically_relative(source);
-        fs::create_directories(to.parent_path());
-        fs::copy_file(file, to, fs::copy_options::update_existing);
+        ifChanged(file, "", [&] {
+            const fs::path to = outputOf(file.parent_path()) / file.filename();
+            fs::copy_file(file, to, fs::copy_options::overwrite_existing);
+            return Files{to};
+        });
     }
+}
+
+void Packing::removeLeftovers()
+{
+    std::vector<fs::path> left;
+    for (const auto& entry : fs::recursive_directory_iterator(target / "stamps"))
+        if (entry.is_regular_file() && !stamps.contains(entry.path()))
+            left.push_back(entry.path());
+    for (const fs::path& stamp : left)
+        removeWithFiles(stamp);
 }
 
 void Packing::writeMeta() const
@@ -284,8 +296,8 @@ void Packing::writeMeta() const
                  std::chrono::duration_cast<std::chrono::seconds>(time).count());
     }
     const std::string text = Json::write(meta);
-    if (read(root / "files_meta.json") != text)
-        write(root / "files_meta.json", text.data(), text.size());
+    if (readFile(root / "files_meta.json") != text)
+        write(root / "files_meta.json", text);
 }
 
 }

@@ -1,8 +1,12 @@
 #pragma once
 
+#include "art/tool/SourceStates.h"
+
 #include <filesystem>
 #include <functional>
 #include <map>
+#include <mutex>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -21,31 +25,46 @@ struct Folders {
 Folders findFolders(const std::filesystem::path& source);
 
 // Writes packs into the folder of the game's assets, each only when something that it is made of changed.
+// Its operations may run at the same time.
 class Packing {
 public:
-    Packing(std::filesystem::path source, std::filesystem::path target, const Folders& folders);
+    Packing(std::filesystem::path source, std::filesystem::path target);
 
     void packLayouts(const std::filesystem::path& folder);
     void packAnimations(const std::filesystem::path& folder);
     void packPictures(const std::filesystem::path& folder);
     void copy(const std::string& folder, const std::string& extension);
 
-    // Runs the work when one of the sources changed since it last succeeded.
-    using Work = std::function<void(const std::filesystem::path& output)>;
-    void ifChanged(const std::string& name, const std::vector<std::filesystem::path>& sources,
-                   const Work& work, const std::string& more = {});
+    // Runs the work when the source changed since it last succeeded, or when what it made is gone. `settings`
+    // is what the result depends on besides.
+    using Files = std::vector<std::filesystem::path>;
+    using Work = std::function<Files()>;
+    void ifChanged(const std::filesystem::path& source, const std::string& settings, const Work& work);
 
+    // Where the game looks for what is made of a folder.
+    std::filesystem::path outputOf(const std::filesystem::path& folder) const;
+
+    // Once all is packed: removes what was made of sources that are gone.
+    void removeLeftovers();
     // The time stamp of each file, by which the game knows newer ones from the server.
     void writeMeta() const;
 
 private:
+    // A line of packs.txt.
+    struct Settings {
+        double pixels = 1;
+        std::string output;
+    };
+
     double pixelsOf(const std::filesystem::path& folder) const;
 
     std::filesystem::path source;
     std::filesystem::path target;
-    std::map<std::string, double> pixels;
-    // What layouts use of each other, and the pictures that all may show.
-    std::string sharedState;
+    std::map<std::string, Settings> settingsOf;
+    SourceStates states;
+    std::mutex guard;
+    // Stamps of this run; each lists what was made of its source.
+    std::set<std::filesystem::path> stamps;
 };
 
 }

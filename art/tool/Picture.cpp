@@ -11,9 +11,11 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <functional>
 #include <map>
 #include <memory>
 #include <mutex>
+#include <tuple>
 
 namespace quenbrook::art {
 
@@ -178,6 +180,35 @@ Picture drawTrimmedAnew(const Drawing& drawing, const std::string& markup, doubl
     }
 }
 
+struct Request {
+    std::string what;
+    Rectangle area;
+    double density;
+
+    bool operator<(const Request& other) const
+    {
+        auto parts = [](const Request& request) {
+            const Rectangle& area = request.area;
+            return std::tie(request.what, request.density, area.x, area.y, area.width, area.height);
+        };
+        return parts(*this) < parts(other);
+    }
+};
+
+Picture remembered(const Request& request, const std::function<Picture()>& draw)
+{
+    static std::mutex guard;
+    static std::map<Request, Picture> drawn;
+    {
+        std::lock_guard lock(guard);
+        if (auto found = drawn.find(request); found != drawn.end())
+            return found->second;
+    }
+    Picture picture = draw();
+    std::lock_guard lock(guard);
+    return drawn.emplace(request, std::move(picture)).first->second;
+}
+
 using File = std::unique_ptr<FILE, int (*)(FILE*)>;
 
 File create(const std::string& name)
@@ -192,24 +223,24 @@ File create(const std::string& name)
 
 Picture drawExactly(const Drawing& drawing, const std::string& markup, const Rectangle& area, double density)
 {
-    Picture picture = render(read(pageOf(drawing, markup, area)).get(), area, density);
-    picture.touchesEdge = true;
-    return picture;
+    return remembered({drawing.file().string() + markup, area, density}, [&] {
+        Picture picture = render(read(pageOf(drawing, markup, area)).get(), area, density);
+        picture.touchesEdge = true;
+        return picture;
+    });
+}
+
+Picture drawWhole(const Drawing& drawing, double density)
+{
+    const std::vector<pugi::xml_node> shapes(drawing.root().begin(), drawing.root().end());
+    return drawExactly(drawing, markupOf(drawing, shapes, inherited({}, drawing.root()), false),
+                       drawing.view(), density);
 }
 
 Picture drawTrimmed(const Drawing& drawing, const std::string& markup, double density)
 {
-    static std::mutex guard;
-    static std::map<std::pair<std::string, double>, Picture> drawn;
-    const std::pair key(drawing.file().string() + markup, density);
-    {
-        std::lock_guard lock(guard);
-        if (auto found = drawn.find(key); found != drawn.end())
-            return found->second;
-    }
-    Picture picture = drawTrimmedAnew(drawing, markup, density);
-    std::lock_guard lock(guard);
-    return drawn.emplace(key, std::move(picture)).first->second;
+    return remembered({drawing.file().string() + markup, {}, density},
+                      [&] { return drawTrimmedAnew(drawing, markup, density); });
 }
 
 void writePng(const Picture& picture, const std::string& name, double density)

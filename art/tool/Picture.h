@@ -30,6 +30,8 @@ struct Picture {
 Picture drawTrimmed(const Drawing& drawing, const std::string& markup, double density);
 // The same for exactly one rectangle.
 Picture drawExactly(const Drawing& drawing, const std::string& markup, const Rectangle& area, double density);
+// All that a file draws, as large as its view.
+Picture drawWhole(const Drawing& drawing, double density);
 
 void writePng(const Picture& picture, const std::string& file, double density);
 void writeJpeg(const Picture& picture, const std::string& file, double density);

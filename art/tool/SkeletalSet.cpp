@@ -1,6 +1,7 @@
 #include "art/tool/SkeletalSet.h"
 
 #include "art/tool/Fault.h"
+#include "art/tool/Rules.h"
 #include "art/tool/Sources.h"
 #include "platform/skeleton/DataKeys.h"
 
@@ -56,6 +57,7 @@ Value SkeletalSet::data() const
 void SkeletalSet::readArmature(const std::filesystem::path& file)
 {
     const Drawing drawing(file);
+    checkArmature(drawing.root());
     Armature armature{drawing, {}};
     readBone(armature, drawing.root(), -1, {}, {});
 
@@ -83,8 +85,9 @@ void SkeletalSet::readBone(Armature& armature, pugi::xml_node element, int paren
     const double wide = std::hypot(matrix.a, matrix.b);
     if (std::abs(matrix.a * matrix.c + matrix.b * matrix.d) > 1e-3 * std::abs(matrix.determinant()))
         throw Fault("the bone \"" + bone.name + "\" is skewed");
-    const std::vector<double> pivotNumbers = readNumbers(get(element, "data-pivot"));
-    const Point pivot = pivotNumbers.size() == 2 ? Point{pivotNumbers[0], pivotNumbers[1]} : Point{};
+    Point pivot;
+    if (has(element, "data-pivot"))
+        pivot = {numbers(element, "data-pivot", 2)[0], numbers(element, "data-pivot", 2)[1]};
     // The bone's own space begins at its pivot.
     const Point place = matrix.apply(pivot) - parentPivot;
 
@@ -97,7 +100,7 @@ void SkeletalSet::readBone(Armature& armature, pugi::xml_node element, int paren
     setUnless(bone.record, Keys::SCALE_X, wide, 1);
     setUnless(bone.record, Keys::SCALE_Y, matrix.determinant() / wide, 1);
     if (has(element, "opacity"))
-        setUnless(bone.record, Keys::ALPHA, readNumbers(get(element, "opacity")).at(0), 1);
+        setUnless(bone.record, Keys::ALPHA, numbers(element, "opacity", 1)[0], 1);
     if (has(element, "data-hidden") || get(element, "display") == "none")
         bone.record.set(Keys::SHOWN, 0);
 
@@ -196,6 +199,8 @@ Value SkeletalSet::readLabel(const Armature& armature, const MotionLabel& label)
             if (!matches(track.bones, bone.name))
                 continue;
             isUsed = true;
+            if (track.property == "show" && bone.name.starts_with("particle_"))
+                throw Fault(label.name + ": the emitter \"" + bone.name + "\" is switched by alpha");
             if (track.property != "picture") {
                 if (!bones.has(i))
                     bones.set(i, Value::record());

@@ -25,6 +25,12 @@ std::map<std::string, Known>& symbols()
     return all;
 }
 
+std::map<std::string, fs::path>& animations()
+{
+    static std::map<std::string, fs::path> all;
+    return all;
+}
+
 }
 
 std::vector<fs::path> filesBelow(const fs::path& folder, const std::string& extension)
@@ -61,6 +67,7 @@ void aheadOnAllCores(const std::vector<fs::path>& files, const std::function<voi
 
 void findSymbols(const std::vector<fs::path>& packs)
 {
+    symbols().clear();
     for (const fs::path& pack : packs) {
         for (const fs::path& file : filesBelow(pack, ".svg")) {
             if (file.parent_path().filename() == "particles")
@@ -70,6 +77,18 @@ void findSymbols(const std::vector<fs::path>& packs)
                 throw Fault(file.string() + ": " + known.file.string() + " has the same name");
             known.file = file;
             known.pack = pack.filename();
+        }
+    }
+}
+
+void findAnimations(const std::vector<fs::path>& packs)
+{
+    animations().clear();
+    for (const fs::path& pack : packs) {
+        for (const fs::path& file : filesBelow(pack, ".svg")) {
+            const auto [known, isNew] = animations().emplace(file.stem(), file);
+            if (!isNew)
+                throw Fault(file.string() + ": " + known->second.string() + " has the same name");
         }
     }
 }
@@ -84,9 +103,20 @@ const Drawing& findSymbol(const std::string& name)
     return *known.drawing;
 }
 
-std::string packOf(const fs::path& file)
+fs::path fileOfSymbol(const std::string& name)
 {
-    return symbols().at(file.stem()).pack;
+    auto found = symbols().find(name);
+    return found == symbols().end() ? fs::path() : found->second.file;
+}
+
+std::string packOf(const std::string& symbol)
+{
+    return symbols().at(symbol).pack;
+}
+
+bool isAnimation(const std::string& name)
+{
+    return animations().contains(name);
 }
 
 }

@@ -29,10 +29,14 @@ void inFile(const std::filesystem::path& file, Work work)
 void aheadOnAllCores(const std::vector<std::filesystem::path>& files,
                      const std::function<void(const std::filesystem::path&)>& work);
 
-// All symbols of all packs, by name. Names are unique.
+// All symbols and animations of all packs, by name. Names are unique among each.
 void findSymbols(const std::vector<std::filesystem::path>& packs);
+void findAnimations(const std::vector<std::filesystem::path>& packs);
 const Drawing& findSymbol(const std::string& name);
-// The name of the pack in which a file lies.
-std::string packOf(const std::filesystem::path& file);
+// Empty when there is none.
+std::filesystem::path fileOfSymbol(const std::string& name);
+// The name of the pack in which a symbol lies.
+std::string packOf(const std::string& symbol);
+bool isAnimation(const std::string& name);
 
 }

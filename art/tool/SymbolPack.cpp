@@ -1,6 +1,7 @@
 #include "art/tool/SymbolPack.h"
 
 #include "art/tool/Fault.h"
+#include "art/tool/Rules.h"
 #include "art/tool/Sources.h"
 
 #include <cmath>
@@ -32,6 +33,39 @@ Value matrixToRecord(const Matrix& matrix)
                           {"d", matrix.d},
                           {"tx", matrix.tx},
                           {"ty", matrix.ty}});
+}
+
+std::string typeOf(pugi::xml_node element)
+{
+    return get(element, "data-kind") == "button" ? "button" : "symbol";
+}
+
+Value referenceTo(const std::string& path, const std::string& type)
+{
+    return Value::record({{"type", type}, {"path", path}});
+}
+
+std::vector<double> sizeOf(pugi::xml_node element, const Rectangle& usual)
+{
+    return has(element, "data-size") ? numbers(element, "data-size", 2)
+                                     : std::vector<double>{usual.width, usual.height};
+}
+
+Value imageOf(const std::string& region, const Matrix& matrix)
+{
+    Value image = Value::record({{"type", "bitmap"}, {"path", region}, {"smoothing", true}});
+    if (matrix != Matrix())
+        image.set("matrix", matrixToRecord(matrix));
+    return image;
+}
+
+// A tile takes its size from its matrix, as so much more than the picture's own, and ignores its place.
+Value tileOf(const std::string& region, double moreWidth, double moreHeight)
+{
+    return Value::record({{"type", "bitmap_tiled"},
+                          {"path", region},
+                          {"smoothing", true},
+                          {"matrix", matrixToRecord({10, 0, 0, 10, moreWidth, moreHeight})}});
 }
 
 // Shapes alone are one picture; anything that code can reach or fill makes a container.
@@ -71,7 +105,7 @@ bool isPlainRectangle(pugi::xml_node element, const Style& style)
 
 double numberOf(pugi::xml_node element, const char* attribute)
 {
-    return has(element, attribute) ? readNumbers(get(element, attribute)).at(0) : 0;
+    return has(element, attribute) ? numbers(element, attribute, 1)[0] : 0;
 }
 
 }
@@ -101,57 +135,45 @@ void SymbolPack::readFile(const std::filesystem::path& file)
 
 void SymbolPack::readPlainPicture(const Drawing& drawing)
 {
-    std::vector<pugi::xml_node> shapes(drawing.root().begin(), drawing.root().end());
-    const std::string markup = markupOf(drawing, shapes, inherited({}, drawing.root()), false);
-    pictures.addNamed(name + "/particles/" + drawing.name() + ".png",
-                      drawExactly(drawing, markup, drawing.view(), pixels));
+    pictures.addNamed(name + "/particles/" + drawing.name() + ".png", drawWhole(drawing, pixels));
 }
 
 void SymbolPack::readSymbol(const Drawing& drawing)
 {
     const pugi::xml_node root = drawing.root();
-    const Style style = inherited({}, root);
-    const bool isStretched = has(root, "data-scale9"), isTiled = has(root, "data-tile");
-    if (isStretched || isTiled) {
-        std::vector<pugi::xml_node> shapes(root.begin(), root.end());
-        const std::string region = name + "/" + drawing.name() + ".png";
-        pictures.addNamed(
-            region, drawExactly(drawing, markupOf(drawing, shapes, style, false), drawing.view(), pixels));
-        const Value picture = Value::record({{"type", "bitmap"}, {"path", region}, {"smoothing", true}});
-        if (isTiled) {
-            const Value size = matrixToRecord({10, 0, 0, 10, 0, 0});
-            records.add(Value::record({{"libraryName", drawing.name()},
-                                       {"type", "bitmap_tiled"},
-                                       {"path", region},
-                                       {"smoothing", true},
-                                       {"matrix", size}}));
-            return;
-        }
-        const std::vector<double> grid = readNumbers(get(root, "data-scale9"));
-        Value record = recordOf(drawing.name(), "scale9", Value::list({picture}));
-        record.set("rect", Value::record({{"x", grid.at(0) - drawing.view().x},
-                                          {"y", grid.at(1) - drawing.view().y},
-                                          {"width", grid.at(2)},
-                                          {"height", grid.at(3)}}));
+    checkLayout(root);
+    if (has(root, "data-scale9"))
+        return addStretched(drawing);
+    if (has(root, "data-tile")) {
+        Value record = tileOf(addWhole(drawing), 0, 0);
+        record.set("libraryName", drawing.name());
         records.add(record);
         return;
     }
     Symbol symbol{drawing, drawing.name(), Value::list()};
-    if (isBackground()) {
-        std::vector<pugi::xml_node> shapes(root.begin(), root.end());
-        const std::string region = name + "/" + drawing.name() + ".png";
-        pictures.addNamed(
-            region, drawExactly(drawing, markupOf(drawing, shapes, style, false), drawing.view(), pixels));
-        symbol.items.add(
-            Value::record({{"type", "bitmap"},
-                           {"path", region},
-                           {"smoothing", true},
-                           {"matrix", matrixToRecord({1, 0, 0, 1, drawing.view().x, drawing.view().y})}}));
-    } else {
-        readChildren(symbol, root, style, {});
-    }
-    records.add(
-        recordOf(drawing.name(), get(root, "data-kind") == "button" ? "button" : "symbol", symbol.items));
+    if (isBackground())
+        symbol.items.add(imageOf(addWhole(drawing), {1, 0, 0, 1, drawing.view().x, drawing.view().y}));
+    else
+        readChildren(symbol, root, inherited({}, root), {});
+    records.add(recordOf(drawing.name(), typeOf(root), symbol.items));
+}
+
+std::string SymbolPack::addWhole(const Drawing& drawing)
+{
+    const std::string region = name + "/" + drawing.name() + ".png";
+    pictures.addNamed(region, drawWhole(drawing, pixels));
+    return region;
+}
+
+void SymbolPack::addStretched(const Drawing& drawing)
+{
+    const std::vector<double> grid = numbers(drawing.root(), "data-scale9", 4);
+    Value record = recordOf(drawing.name(), "scale9", Value::list({imageOf(addWhole(drawing), {})}));
+    record.set("rect", Value::record({{"x", grid[0] - drawing.view().x},
+                                      {"y", grid[1] - drawing.view().y},
+                                      {"width", grid[2]},
+                                      {"height", grid[3]}}));
+    records.add(record);
 }
 
 Value SymbolPack::recordOf(const std::string& path, const std::string& type, const Value& items)
@@ -189,10 +211,12 @@ void SymbolPack::readElement(Symbol& symbol, pugi::xml_node element, const Style
     Place place = outer;
     place.matrix = readTransform(get(element, "transform")).then(outer.matrix);
     if (has(element, "opacity"))
-        place.alpha *= readNumbers(get(element, "opacity")).at(0);
+        place.alpha *= numbers(element, "opacity", 1)[0];
 
     const bool isNamed = has(element, "data-name");
-    if (has(element, "data-use") || has(element, "data-anim"))
+    if (has(element, "data-anim"))
+        addItem(symbol, referenceTo(get(element, "data-anim"), "animation"), element, place);
+    else if (has(element, "data-use"))
         addPlaced(symbol, element, place);
     else if (has(element, "data-box"))
         addText(symbol, element, style, place);
@@ -215,62 +239,50 @@ void SymbolPack::addItem(Symbol& symbol, Value item, pugi::xml_node element, con
     symbol.items.add(item);
 }
 
+std::string SymbolPack::pathOf(const Symbol& symbol, const std::string& part)
+{
+    const std::string path = symbol.path + "/" + part;
+    const int count = pathCounts[path]++;
+    return count == 0 ? path : path + "~" + std::to_string(count + 1);
+}
+
 void SymbolPack::addContainer(Symbol& symbol, pugi::xml_node element, const Style& style, const Place& place)
 {
-    const std::string part = has(element, "data-name") ? get(element, "data-name") : "part";
-    std::string path = symbol.path + "/" + part;
-    if (const int count = pathCounts[path]++)
-        path += "~" + std::to_string(count + 1);
-
-    Symbol inner{symbol.drawing, path, Value::list()};
+    Symbol inner{symbol.drawing,
+                 pathOf(symbol, has(element, "data-name") ? get(element, "data-name") : "part"),
+                 Value::list()};
     if (!has(element, "data-empty"))
         readChildren(inner, element, inherited(style, element), {});
-    const std::string type = get(element, "data-kind") == "button" ? "button" : "symbol";
-    records.add(recordOf(path, type, inner.items));
-    addItem(symbol, Value::record({{"type", type}, {"path", path}}), element, place);
+    records.add(recordOf(inner.path, typeOf(element), inner.items));
+    addItem(symbol, referenceTo(inner.path, typeOf(element)), element, place);
 }
 
 void SymbolPack::addPlaced(Symbol& symbol, pugi::xml_node element, const Place& place)
 {
-    if (has(element, "data-anim")) {
-        addItem(symbol, Value::record({{"type", "animation"}, {"path", get(element, "data-anim")}}), element,
-                place);
-        return;
-    }
     const std::string used = get(element, "data-use");
     const Drawing& other = findSymbol(used);
-    const pugi::xml_node root = other.root();
-    const Rectangle& view = other.view();
-    Matrix matrix = place.matrix;
-    if (has(root, "data-tile")) {
-        // A tiled picture takes its size from its matrix and ignores its place: a container gives it one.
-        const std::vector<double> size = has(element, "data-size")
-                                             ? readNumbers(get(element, "data-size"))
-                                             : std::vector<double>{view.width, view.height};
-        const Value tile = Value::record(
-            {{"type", "bitmap_tiled"},
-             {"path", packOf(other.file()) + "/" + used + ".png"},
-             {"smoothing", true},
-             {"matrix", matrixToRecord({10, 0, 0, 10, size.at(0) - view.width, size.at(1) - view.height})}});
-        std::string path = symbol.path + "/" + used;
-        if (const int count = pathCounts[path]++)
-            path += "~" + std::to_string(count + 1);
-        records.add(recordOf(path, "symbol", Value::list({tile})));
-        addItem(symbol, Value::record({{"type", "symbol"}, {"path", path}}), element, place);
-        return;
-    }
-    if (has(root, "data-scale9")) {
-        matrix = Matrix{1, 0, 0, 1, view.x, view.y}.then(matrix);
-        if (has(element, "data-size")) {
-            const std::vector<double> size = readNumbers(get(element, "data-size"));
-            matrix = Matrix{size.at(0) / view.width, 0, 0, size.at(1) / view.height, 0, 0}.then(matrix);
-        }
+    if (has(other.root(), "data-tile"))
+        return addTile(symbol, element, other, place);
+    Place whole = place;
+    if (has(other.root(), "data-scale9")) {
+        const Rectangle& view = other.view();
+        const std::vector<double> size = sizeOf(element, view);
+        whole.matrix =
+            Matrix{size[0] / view.width, 0, 0, size[1] / view.height, view.x, view.y}.then(place.matrix);
     } else if (has(element, "data-size"))
         throw Fault("\"" + used + "\" has one size only");
-    Value item =
-        Value::record({{"type", get(root, "data-kind") == "button" ? "button" : "symbol"}, {"path", used}});
-    item.set("matrix", matrixToRecord(matrix));
-    addItem(symbol, item, element, place);
+    addItem(symbol, referenceTo(used, typeOf(other.root())), element, whole);
+}
+
+// A tile stays at its parent's origin: a container gives it a place.
+void SymbolPack::addTile(Symbol& symbol, pugi::xml_node element, const Drawing& tile, const Place& place)
+{
+    const std::vector<double> size = sizeOf(element, tile.view());
+    const std::string path = pathOf(symbol, tile.name());
+    const Value item = tileOf(packOf(tile.name()) + "/" + tile.name() + ".png", size[0] - tile.view().width,
+                              size[1] - tile.view().height);
+    records.add(recordOf(path, "symbol", Value::list({item})));
+    addItem(symbol, referenceTo(path, "symbol"), element, place);
 }
 
 void SymbolPack::addText(Symbol& symbol, pugi::xml_node element, const Style& style, const Place& place)
@@ -280,9 +292,7 @@ void SymbolPack::addText(Symbol& symbol, pugi::xml_node element, const Style& st
         auto found = own.find(key);
         return found == own.end() ? std::string(otherwise) : found->second;
     };
-    const std::vector<double> box = readNumbers(get(element, "data-box"));
-    if (box.size() != 4)
-        throw Fault("a text needs a box of four numbers");
+    const std::vector<double> box = numbers(element, "data-box", 4);
     const auto face = FACES.find(value("font-family", "Cantarell"));
     if (face == FACES.end())
         throw Fault("texts can't have the font " + value("font-family", ""));
@@ -290,7 +300,7 @@ void SymbolPack::addText(Symbol& symbol, pugi::xml_node element, const Style& st
 
     Value item = Value::record({{"type", "text"},
                                 {"face", face->second},
-                                {"size", readNumbers(value("font-size", "26")).at(0)},
+                                {"size", readNumber(value("font-size", "26"))},
                                 {"fillColor", colorOf(value("fill", "#000000"))},
                                 {"alignment", anchor == "middle" ? "center"
                                               : anchor == "end"  ? "right"
@@ -302,7 +312,7 @@ void SymbolPack::addText(Symbol& symbol, pugi::xml_node element, const Style& st
     if (has(element, "data-leading"))
         item.set("lineSpacing", numberOf(element, "data-leading"));
     const std::string stroke = value("stroke", "none");
-    const double width = stroke == "none" ? 0 : readNumbers(value("stroke-width", "1")).at(0);
+    const double width = stroke == "none" ? 0 : readNumber(value("stroke-width", "1"));
     if (width > 0)
         item.set("filters", Value::list({Value::record({{"type", "GlowFilter"},
                                                         {"color", colorOf(stroke)},
@@ -330,7 +340,7 @@ void SymbolPack::addPicture(Symbol& symbol, const std::vector<pugi::xml_node>& s
     if (isSingle && isLoose) {
         whole.matrix = readTransform(get(first, "transform")).then(place.matrix);
         if (has(first, "opacity"))
-            whole.alpha *= readNumbers(get(first, "opacity")).at(0);
+            whole.alpha *= numbers(first, "opacity", 1)[0];
     }
     Picture picture;
     if (isSingle && isPlainRectangle(first, style)) {
@@ -349,8 +359,7 @@ void SymbolPack::addPicture(Symbol& symbol, const std::vector<pugi::xml_node>& s
     const std::string region = name + "/" + symbol.drawing.name() + "_" +
                                std::to_string(++pictureCounts[symbol.drawing.name()]) + ".png";
     const std::string stored = pictures.add(region, std::move(picture));
-    addItem(symbol, Value::record({{"type", "bitmap"}, {"path", stored}, {"smoothing", true}}),
-            isSingle ? first : pugi::xml_node(), whole);
+    addItem(symbol, imageOf(stored, {}), isSingle ? first : pugi::xml_node(), whole);
 }
 
 }

@@ -35,15 +35,21 @@ private:
     void readFile(const std::filesystem::path& file);
     void readSymbol(const Drawing& drawing);
     void readPlainPicture(const Drawing& drawing);
+    // The whole file as one picture; gives its name.
+    std::string addWhole(const Drawing& drawing);
+    void addStretched(const Drawing& drawing);
     void readChildren(Symbol& symbol, pugi::xml_node element, const Style& style, const Place& place);
     void readElement(Symbol& symbol, pugi::xml_node element, const Style& style, const Place& outer);
     void addContainer(Symbol& symbol, pugi::xml_node element, const Style& style, const Place& place);
     void addPlaced(Symbol& symbol, pugi::xml_node element, const Place& place);
+    void addTile(Symbol& symbol, pugi::xml_node element, const Drawing& tile, const Place& place);
     void addText(Symbol& symbol, pugi::xml_node element, const Style& style, const Place& place);
     void addPicture(Symbol& symbol, const std::vector<pugi::xml_node>& shapes, const Style& style,
                     const Place& place);
     void addItem(Symbol& symbol, Value item, pugi::xml_node element, const Place& place);
     Value recordOf(const std::string& path, const std::string& type, const Value& items);
+    // A record's name for a part of a symbol; parts may have the same name.
+    std::string pathOf(const Symbol& symbol, const std::string& part);
 
     std::filesystem::path folder;
     std::string name;

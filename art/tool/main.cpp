@@ -27,17 +27,26 @@ std::u32string allLetters()
     addRange(0x14A, 0x17E);
     addRange(0x401, 0x40C);
     addRange(0x40E, 0x45F);
-    return letters + U"ҐґȘșȚț–—‘’‚“”„†•…‰‹›€₴₪฿₩₫₹₺₱₡₲₽№™−"
-                     U"≤"
-                     U"≥"
-                     U"∞";
+    return letters +
+           U"ҐґȘșȚț–—‘’‚“”„†•…‰‹›€₴₪฿₩₫₹₺₱₡₲₽№™"
+           U"−"
+           U"≤"
+           U"≥"
+           U"∞";
 }
 
-void packFonts(const fs::path& source, const fs::path& target)
+void packFonts(Packing& packing, const fs::path& drawn)
 {
     const fs::path heading = findFont("Cantarell", "Extra Bold"), digits = findFont("Cherry Bomb", "Regular");
-    packFont({"Taha-Bold", {heading}, allLetters(), source / "fonts"}, target);
-    packFont({"stroke_digits", {digits, heading}, allLetters(), source / "fonts"}, target);
+    const std::u32string letters = allLetters();
+    const std::string settings = FONT_VERSION + std::to_string(std::hash<std::u32string>()(letters));
+    packing.ifChanged(drawn, settings, [&] {
+        const fs::path output = packing.outputOf(drawn);
+        packFont({"Taha-Bold", {heading}, letters, drawn}, output);
+        packFont({"stroke_digits", {digits, heading}, letters, drawn}, output);
+        return Packing::Files{output / "Taha-Bold.png", output / "Taha-Bold.fnt",
+                              output / "stroke_digits.png", output / "stroke_digits.fnt"};
+    });
 }
 
 // Runs all jobs on all cores; the first fault of each is told, and any makes the whole fail.
@@ -79,24 +88,22 @@ int main(int count, char** arguments)
         const fs::path source = arguments[1], target = arguments[2];
         const Folders folders = findFolders(source);
         findSymbols(folders.layouts);
-        Packing packing(source, target, folders);
+        findAnimations(folders.animations);
+        Packing packing(source, target);
 
         std::vector<std::function<void()>> jobs;
         for (const fs::path& folder : folders.animations)
             jobs.push_back([&, folder] { packing.packAnimations(folder); });
         for (const fs::path& folder : folders.layouts)
             jobs.push_back([&, folder] { packing.packLayouts(folder); });
-        jobs.push_back([&] {
-            packing.ifChanged(
-                "fonts", {source / "fonts"}, [&](const fs::path& out) { packFonts(source, out); },
-                FONT_VERSION);
-        });
+        jobs.push_back([&] { packFonts(packing, source / "fonts"); });
         for (const fs::path& folder : folders.pictures)
             jobs.push_back([&, folder] { packing.packPictures(folder); });
         jobs.push_back([&] { packing.copy("particles", ".pex"); });
         jobs.push_back([&] { packing.copy("sound", ".mp3"); });
         if (!runAll(jobs))
             return 1;
+        packing.removeLeftovers();
         packing.writeMeta();
         return 0;
     } catch (const std::exception& fault) {

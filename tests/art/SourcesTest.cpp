@@ -1,40 +1,15 @@
+#include "art/tool/Sources.h"
 #include "art/tool/Fault.h"
 #include "art/tool/SkeletalSet.h"
-#include "art/tool/Sources.h"
 #include "art/tool/SymbolPack.h"
 #include "platform/skeleton/DataKeys.h"
-
-#include <gtest/gtest.h>
+#include "tests/art/ArtTest.h"
 
 #include <cmath>
-#include <fstream>
+#include <functional>
 
 namespace quenbrook::art {
 namespace {
-
-namespace fs = std::filesystem;
-
-// A folder of art that a test writes.
-class ArtTool : public testing::Test {
-protected:
-    void SetUp() override
-    {
-        folder = fs::temp_directory_path() /
-                 ("art-" + std::string(testing::UnitTest::GetInstance()->current_test_info()->name()));
-        fs::remove_all(folder);
-        fs::create_directories(folder);
-    }
-    void TearDown() override { fs::remove_all(folder); }
-
-    void write(const std::string& name, const std::string& text) { std::ofstream(folder / name) << text; }
-    void writeSvg(const std::string& name, const std::string& inside, const std::string& attributes = "")
-    {
-        write(name, "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 100 100\" " + attributes + ">" +
-                        inside + "</svg>");
-    }
-
-    fs::path folder;
-};
 
 Value recordNamed(const Value& records, const std::string& name)
 {
@@ -44,7 +19,7 @@ Value recordNamed(const Value& records, const std::string& name)
     return {};
 }
 
-TEST_F(ArtTool, ALayoutBecomesRecordsThatCodeCanReach)
+TEST_F(ArtTest, ALayoutBecomesRecordsThatCodeCanReach)
 {
     writeSvg("stretchy.svg", R"svg(<rect width="100" height="100" rx="20" fill="#f00"/>)svg",
              R"svg(data-scale9="30 30 40 40")svg");
@@ -84,7 +59,7 @@ TEST_F(ArtTool, ALayoutBecomesRecordsThatCodeCanReach)
     EXPECT_EQ(recordNamed(pack.symbols(), "stretchy")["rect"]["width"].toInt(), 40);
 }
 
-TEST_F(ArtTool, AMotionBecomesBonesSlotsAndLabels)
+TEST_F(ArtTest, AMotionBecomesBonesSlotsAndLabels)
 {
     writeSvg("toy.svg", R"svg(
         <g data-name="body" transform="translate(50 40) rotate(90)" data-pivot="10 0">
@@ -117,26 +92,47 @@ TEST_F(ArtTool, AMotionBecomesBonesSlotsAndLabels)
     EXPECT_EQ(hit[Keys::BONES][0][Keys::SCALE][1][3].toReal(), 0.8);
 }
 
-TEST_F(ArtTool, FaultsNameTheFileAndWhatIsWrong)
+// What is said about a source that can't be packed.
+std::string faultOf(const std::function<void()>& work)
+{
+    try {
+        work();
+    } catch (const Fault& fault) {
+        return fault.what();
+    }
+    return "nothing";
+}
+
+TEST_F(ArtTest, FaultsNameTheFileAndWhatIsWrong)
 {
     const struct {
-        std::string motion;
+        std::string file;
+        std::string content;
         std::string message;
     } cases[] = {
-        {"idle 1\n  leg turn 0:0\n", "there is no bone \"leg\""},
-        {"idle 1\n  body turn 0:0 2:1\n", "line 2: 2:1 comes too late"},
-        {"idle 1\n  body turn 0:0 1:1 swiftly\n", "unknown easing \"swiftly\""},
+        {"toy.motion", "idle 1\n  leg turn 0:0\n", "toy.svg: idle: there is no bone \"leg\""},
+        {"toy.motion", "idle 1\n  body turn 0:0 2:1\n", "toy.svg: toy.motion, line 2: 2:1 comes too late"},
+        {"toy.motion", "idle 1\n  body turn 0:0 1:1 fast\n", "toy.motion, line 2: unknown easing \"fast\""},
+        {"bag.svg", "<g data-name=\"x\"/>", "bag.svg: code can't reach a child called \"x\""},
+        {"bag.svg", "<g data-nmae=\"icon\"/>", "bag.svg: the attribute data-nmae is unknown"},
+        {"bag.svg", "<g data-use=\"gone\"/>", "bag.svg: there is no symbol \"gone\""},
+        {"bag.svg", "<g data-anim=\"gone\"/>", "bag.svg: there is no animation \"gone\""},
+        {"bag.svg", "<text data-box=\"0 0 9\">a</text>", "bag.svg: data-box=\"0 0 9\" should be 4 numbers"},
+        {"bag.svg", "<image href=\"gone.svg\"/>", "gone.svg, which can't be read"},
+        {"bag.svg", "<g", "bag.svg: it is no XML"},
     };
-    writeSvg("toy.svg", "<g data-name=\"body\"><rect width=\"9\" height=\"9\"/></g>");
-    for (const auto& [motion, message] : cases) {
-        write("toy.motion", motion);
-        try {
-            SkeletalSet(folder, 1).read();
-            ADD_FAILURE() << "accepted: " << motion;
-        } catch (const Fault& fault) {
-            EXPECT_NE(std::string(fault.what()).find("toy.svg"), std::string::npos) << fault.what();
-            EXPECT_NE(std::string(fault.what()).find(message), std::string::npos) << fault.what();
+    writeSvg("toys/toy.svg", "<g data-name=\"body\"><rect width=\"9\" height=\"9\"/></g>");
+    for (const auto& [file, content, message] : cases) {
+        std::string fault;
+        if (file == "toy.motion") {
+            write("toys/" + file, content);
+            fault = faultOf([&] { SkeletalSet(folder / "toys", 1).read(); });
+        } else {
+            writeSvg("layouts/" + file, content);
+            findSymbols({folder / "layouts"});
+            fault = faultOf([&] { SymbolPack(folder / "layouts", 1).read(); });
         }
+        EXPECT_NE(fault.find(message), std::string::npos) << content << " gives " << fault;
     }
 }
 
