@@ -7,7 +7,6 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
-#include FT_MODULE_H
 
 #include <array>
 #include <cmath>
@@ -26,6 +25,9 @@ constexpr int SIZE = 64;
 // A fifth of the size, so that outlines and glows have room.
 constexpr int SPREAD = 13;
 
+// Letters are drawn so many times larger first. It is odd, so that each pixel has one in its middle.
+constexpr int DETAIL = 7;
+
 struct Letter {
     char32_t code = 0;
     Picture picture;
@@ -40,17 +42,11 @@ public:
     {
         if (FT_Init_FreeType(&library))
             throw Fault("FreeType doesn't start");
-        FT_Int spread = SPREAD;
-        FT_Property_Set(library, "sdf", "spread", &spread);
-        FT_Property_Set(library, "bsdf", "spread", &spread);
-        // Some letters are drawn as shapes that lie over each other.
-        FT_Bool overlaps = 1;
-        FT_Property_Set(library, "sdf", "overlaps", &overlaps);
         for (const auto& file : files) {
             FT_Face face = nullptr;
             if (FT_New_Face(library, file.c_str(), 0, &face))
                 throw Fault(file.string() + ": it is no font");
-            FT_Set_Pixel_Sizes(face, 0, SIZE);
+            FT_Set_Pixel_Sizes(face, 0, SIZE * DETAIL);
             all.push_back(face);
         }
     }
@@ -72,44 +68,74 @@ private:
     std::vector<FT_Face> all;
 };
 
-Picture pictureOf(const FT_Bitmap& bitmap)
+// A large letter, placed by its pen point.
+struct Ink {
+    int left = 0;
+    int top = 0;
+    int width = 0;
+    int height = 0;
+    std::vector<uint8_t> opacity;
+
+    bool covers(int x, int y) const
+    {
+        return x >= left && y >= top && x < left + width && y < top + height &&
+               opacity[size_t(y - top) * size_t(width) + size_t(x - left)] > 127;
+    }
+};
+
+int floorOf(int value, int step)
 {
-    Picture picture;
-    picture.width = int(bitmap.width);
-    picture.height = int(bitmap.rows);
-    picture.rgba.assign(size_t(picture.width) * size_t(picture.height) * 4, 255);
-    for (int y = 0; y < picture.height; ++y)
-        for (int x = 0; x < picture.width; ++x)
-            picture.row(y)[x * 4 + 3] = bitmap.buffer[y * bitmap.pitch + x];
-    return picture;
+    return (value >= 0 ? value : value - step + 1) / step;
 }
 
-// Distances from a large drawing of the letter, by looking around each point.
-Picture distancesOf(const Picture& drawn, int detail)
+// How far each column's nearest pixel lies above or below a line, for those that the letter covers or not.
+std::vector<int> reachesOf(const Ink& ink, int line, int left, int width, bool isCovered)
 {
-    Picture field;
-    field.width = drawn.width / detail + 2 * SPREAD;
-    field.height = drawn.height / detail + 2 * SPREAD;
+    constexpr int REACH = SPREAD * DETAIL;
+    std::vector<int> reaches(size_t(width), REACH);
+    for (int x = 0; x < width; ++x)
+        for (int reach = 0; reach < REACH; ++reach)
+            if (ink.covers(left + x, line - reach) == isCovered ||
+                ink.covers(left + x, line + reach) == isCovered) {
+                reaches[size_t(x)] = reach;
+                break;
+            }
+    return reaches;
+}
+
+// The letter as distances to its edge: 128 there, more inside.
+Letter distancesOf(const Ink& ink)
+{
+    constexpr int REACH = SPREAD * DETAIL, MIDDLE = DETAIL / 2;
+    Letter letter;
+    letter.xOffset = floorOf(ink.left, DETAIL) - SPREAD;
+    letter.yOffset = floorOf(ink.top, DETAIL) - SPREAD;
+    Picture& field = letter.picture;
+    field.width = floorOf(ink.left + ink.width - 1, DETAIL) + 1 + SPREAD - letter.xOffset;
+    field.height = floorOf(ink.top + ink.height - 1, DETAIL) + 1 + SPREAD - letter.yOffset;
     field.rgba.assign(size_t(field.width) * size_t(field.height) * 4, 255);
-    auto isInside = [&](int x, int y) {
-        return x >= 0 && y >= 0 && x < drawn.width && y < drawn.height && drawn.row(y)[x * 4 + 3] > 127;
-    };
-    const int reach = SPREAD * detail;
+
+    const int left = letter.xOffset * DETAIL + MIDDLE - REACH;
+    const int width = field.width * DETAIL + 2 * REACH;
     for (int y = 0; y < field.height; ++y) {
+        const int line = (letter.yOffset + y) * DETAIL + MIDDLE;
+        const std::vector<int> toInk = reachesOf(ink, line, left, width, true);
+        const std::vector<int> toClear = reachesOf(ink, line, left, width, false);
         for (int x = 0; x < field.width; ++x) {
-            const int centerX = (x - SPREAD) * detail + detail / 2,
-                      centerY = (y - SPREAD) * detail + detail / 2;
-            const bool inside = isInside(centerX, centerY);
-            int nearest = reach * reach;
-            for (int dy = -reach; dy <= reach; dy += 2)
-                for (int dx = -reach; dx <= reach; dx += 2)
-                    if (dx * dx + dy * dy < nearest && isInside(centerX + dx, centerY + dy) != inside)
-                        nearest = dx * dx + dy * dy;
-            const double distance = std::sqrt(double(nearest)) / detail * (inside ? 1 : -1);
+            const int middle = x * DETAIL + REACH;
+            const bool isInside = toInk[size_t(middle)] == 0;
+            const std::vector<int>& reaches = isInside ? toClear : toInk;
+            int nearest = REACH * REACH;
+            for (int across = -REACH; across <= REACH; ++across) {
+                const int reach = reaches[size_t(middle + across)];
+                nearest = std::min(nearest, across * across + reach * reach);
+            }
+            // The edge lies between two pixels.
+            const double distance = (std::sqrt(double(nearest)) - 0.5) / DETAIL * (isInside ? 1 : -1);
             field.row(y)[x * 4 + 3] = uint8_t(std::clamp(128 + distance / SPREAD * 127, 0.0, 255.0));
         }
     }
-    return field;
+    return letter;
 }
 
 std::string hexOf(char32_t code)
@@ -121,48 +147,54 @@ std::string hexOf(char32_t code)
 
 int baselineOf(FT_Face face)
 {
-    return int(std::ceil(face->size->metrics.ascender / 64.0));
+    return int(std::ceil(double(face->ascender) * SIZE / face->units_per_EM));
 }
 
-Letter letterFromFont(FT_Face face, char32_t code, int baseline)
+Letter letterFromFont(FT_Face face, char32_t code)
 {
-    Letter letter{code, {}};
     if (FT_Load_Char(face, code, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP))
         throw Fault("the letter " + hexOf(code) + " can't be read");
-    letter.advance = int(std::lround(face->glyph->advance.x / 64.0));
-    if (face->glyph->outline.n_points == 0)
-        return letter;
-    if (FT_Render_Glyph(face->glyph, FT_RENDER_MODE_SDF))
-        throw Fault("the letter " + hexOf(code) + " can't be drawn");
-    letter.xOffset = face->glyph->bitmap_left;
-    letter.yOffset = baseline - face->glyph->bitmap_top;
-    letter.picture = pictureOf(face->glyph->bitmap);
+    Letter letter;
+    const FT_GlyphSlot glyph = face->glyph;
+    if (glyph->outline.n_points > 0) {
+        if (FT_Render_Glyph(glyph, FT_RENDER_MODE_NORMAL))
+            throw Fault("the letter " + hexOf(code) + " can't be drawn");
+        const FT_Bitmap& bitmap = glyph->bitmap;
+        Ink ink{glyph->bitmap_left, -glyph->bitmap_top, int(bitmap.width), int(bitmap.rows), {}};
+        for (int y = 0; y < ink.height; ++y)
+            ink.opacity.insert(ink.opacity.end(), bitmap.buffer + y * bitmap.pitch,
+                               bitmap.buffer + y * bitmap.pitch + ink.width);
+        letter = distancesOf(ink);
+    }
+    letter.advance = int(std::lround(glyph->advance.x / 64.0 / DETAIL));
     return letter;
 }
 
-Letter letterFromDrawing(const std::filesystem::path& file, char32_t code, int baseline)
+Letter letterFromDrawing(const std::filesystem::path& file)
 {
-    constexpr int DETAIL = 8;
-    const Drawing drawing(file);
     // The drawing's foot stands on the line; its units are thousandths of the size.
-    Picture drawn = drawWhole(drawing, SIZE * DETAIL / 1000.0);
-    Letter letter{code, {}};
+    const Picture drawn = drawWhole(Drawing(file), SIZE * DETAIL / 1000.0);
+    Ink ink{0, -drawn.height, drawn.width, drawn.height, {}};
+    for (size_t alpha = 3; alpha < drawn.rgba.size(); alpha += 4)
+        ink.opacity.push_back(drawn.rgba[alpha]);
+    Letter letter = distancesOf(ink);
     letter.advance = drawn.width / DETAIL;
-    letter.xOffset = -SPREAD;
-    letter.yOffset = baseline - drawn.height / DETAIL - SPREAD;
-    letter.picture = distancesOf(drawn, DETAIL);
     return letter;
 }
 
 Letter letterOf(const FontRequest& request, const Faces& faces, char32_t code)
 {
-    const int baseline = baselineOf(faces.main());
-    if (FT_Face face = faces.with(code))
-        return letterFromFont(face, code, baseline);
+    Letter letter;
     const std::filesystem::path drawn = request.drawn / (hexOf(code) + ".svg");
-    if (!std::filesystem::exists(drawn))
+    if (FT_Face face = faces.with(code))
+        letter = letterFromFont(face, code);
+    else if (std::filesystem::exists(drawn))
+        letter = letterFromDrawing(drawn);
+    else
         throw Fault(request.face + ": no font has the letter " + hexOf(code));
-    return letterFromDrawing(drawn, code, baseline);
+    letter.code = code;
+    letter.yOffset += baselineOf(faces.main());
+    return letter;
 }
 
 // Distances take their time: each core draws its share with a library of its own.
@@ -211,7 +243,7 @@ void packFont(const FontRequest& request, const std::filesystem::path& outputFol
     std::map<std::string, Atlas::Region> regions;
     for (const Atlas::Region& region : atlas.regions())
         regions[region.name] = region;
-    const int lineHeight = int(std::lround(faces.main()->size->metrics.height / 64.0));
+    const int lineHeight = int(std::lround(double(faces.main()->height) * SIZE / faces.main()->units_per_EM));
     std::ofstream out(outputFolder / (request.face + ".fnt"));
     out << "<font>\n<info face=\"" << request.face << "\" size=\"" << SIZE << "\"/>\n<common lineHeight=\""
         << lineHeight << "\" base=\"" << baselineOf(faces.main()) << "\" scaleW=\"" << atlas.sheet().width

@@ -7,7 +7,7 @@
 namespace quenbrook::art {
 
 // Grows when fonts are drawn in another way, so that they are packed anew.
-constexpr auto FONT_VERSION = "2";
+constexpr auto FONT_VERSION = "3";
 
 // A face for the game: letters as a field of distances to their edge, with a description.
 struct FontRequest {
