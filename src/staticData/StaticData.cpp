@@ -62,14 +62,11 @@ struct StaticData::Catalogues {
 
 StaticData::StaticData() : all(std::make_unique<Catalogues>()) {}
 
-StaticData::~StaticData() = default;
-
-void StaticData::dispose()
+StaticData::~StaticData()
 {
     // Items and their prices, collections and quests know each other.
     if (all->items)
         all->items->free();
-    Disposable::dispose();
 }
 
 void StaticData::parse(const Value& data)

@@ -40,7 +40,6 @@ class StaticData : public Disposable {
 public:
     StaticData();
     ~StaticData() override;
-    void dispose() override;
 
     // Each catalogue looks up those read before it through `Game::getStaticData()`, so this root must be
     // the game's present one, and the order is binding.
