@@ -22,7 +22,7 @@ const std::set<std::string> NO_PACKS = {"board", "ui",    "world",     "make",
                                         "tool",  "fonts", "particles", "sound"};
 
 // Raised when the tool writes something else from the same sources.
-constexpr auto TOOL_VERSION = "2";
+constexpr auto TOOL_VERSION = "3";
 
 void write(const fs::path& file, const void* data, size_t size)
 {
@@ -42,7 +42,7 @@ void write(const fs::path& file, const Bytes& bytes)
     write(file, bytes.data(), bytes.size());
 }
 
-// What is written down when a source is packed.
+// Written down when a source was packed: its state, and what was made of it, by names below the target.
 struct Stamp {
     std::string state;
     std::vector<fs::path> files;
@@ -56,18 +56,6 @@ Stamp readStamp(const fs::path& file)
     for (std::string line; std::getline(lines, line);)
         stamp.files.emplace_back(line);
     return stamp;
-}
-
-bool allExist(const std::vector<fs::path>& files)
-{
-    return std::all_of(files.begin(), files.end(), [](const fs::path& file) { return fs::exists(file); });
-}
-
-void removeWithFiles(const fs::path& stamp)
-{
-    for (const fs::path& file : readStamp(stamp).files)
-        fs::remove(file);
-    fs::remove(stamp);
 }
 
 bool holds(const fs::path& folder, const char* extension)
@@ -188,14 +176,29 @@ void Packing::ifChanged(const fs::path& from, const std::string& settings, const
     }
     const std::string state =
         TOOL_VERSION + std::string(" ") + settings + " " + std::to_string(states.of(from));
-    if (const Stamp last = readStamp(stamp); last.state == state && allExist(last.files))
+    if (isDone(stamp, state))
         return;
     removeWithFiles(stamp);
     std::string text = state + "\n";
     for (const fs::path& file : work())
-        text += file.string() + "\n";
+        text += file.lexically_relative(target).string() + "\n";
     fs::create_directories(stamp.parent_path());
     write(stamp, text);
+}
+
+bool Packing::isDone(const fs::path& stamp, const std::string& state) const
+{
+    const Stamp last = readStamp(stamp);
+    return last.state == state &&
+           std::all_of(last.files.begin(), last.files.end(),
+                       [&](const fs::path& file) { return fs::exists(target / file); });
+}
+
+void Packing::removeWithFiles(const fs::path& stamp) const
+{
+    for (const fs::path& file : readStamp(stamp).files)
+        fs::remove(target / file);
+    fs::remove(stamp);
 }
 
 void Packing::packLayouts(const fs::path& folder)

@@ -57,6 +57,8 @@ private:
     };
 
     double pixelsOf(const std::filesystem::path& folder) const;
+    bool isDone(const std::filesystem::path& stamp, const std::string& state) const;
+    void removeWithFiles(const std::filesystem::path& stamp) const;
 
     std::filesystem::path source;
     std::filesystem::path target;

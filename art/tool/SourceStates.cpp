@@ -80,7 +80,7 @@ uint64_t SourceStates::ofShown(const fs::path& drawing, const std::string& text)
     for (const std::string& name : valuesOf("data-use", text)) {
         const fs::path file = fileOfSymbol(name);
         const std::string content = readFile(file);
-        state = mix(state, file.string() + content.substr(0, content.find('>')));
+        state = mix(state, (file.empty() ? "" : packOf(name)) + content.substr(0, content.find('>')));
     }
     for (const std::string& name : valuesOf("data-anim", text))
         state = mix(state, isAnimation(name) ? name : "");
