@@ -208,16 +208,21 @@ void Renderer::draw(DisplayObject& object)
 {
     if (object.alpha() <= 0 || object.isMasking() || !object.visible())
         return;
-    State outer = state;
-    state.matrix = object.transformationMatrix().then(outer.matrix);
-    state.alpha = outer.alpha * object.alpha();
+    // One by one: copied as a whole, what was just written piece by piece would have to be waited for.
+    const Matrix place = state.matrix;
+    const double alpha = state.alpha;
+    const BlendMode blendMode = state.blendMode;
+    state.matrix = object.transformationMatrix().then(place);
+    state.alpha = alpha * object.alpha();
     if (object.blendMode() != BlendMode::Auto)
         state.blendMode = object.blendMode();
     if (DisplayObject* mask = object.mask())
         drawMasked(object, *mask);
     else
         drawContent(object);
-    state = outer;
+    state.matrix = place;
+    state.alpha = alpha;
+    state.blendMode = blendMode;
 }
 
 void Renderer::drawMasked(DisplayObject& object, DisplayObject& mask)
