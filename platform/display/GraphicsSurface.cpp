@@ -2,6 +2,7 @@
 
 #include "platform/base/Run.h"
 #include "platform/base/Turns.h"
+#include "platform/display/PictureChanges.h"
 #include "platform/runtime/Runtime.h"
 
 #include <SDL.h>
@@ -29,9 +30,11 @@ void GraphicsSurface::onMade()
     createContext();
     present = this;
     addEventListener(CONTEXT_CREATED, Callback(this, &GraphicsSurface::onContextCreated));
-    if (Runtime::exists())
-        Runtime::current().nativeStage().addEventListener(NativeStage::GRAPHICS_RENEWED,
-                                                          Callback(this, &GraphicsSurface::onRenewed));
+    if (!Runtime::exists())
+        return;
+    NativeStage& native = Runtime::current().nativeStage();
+    native.addEventListener(NativeStage::GRAPHICS_RENEWED, Callback(this, &GraphicsSurface::onRenewed));
+    native.addEventListener(NativeStage::EXPOSED, Callback(this, [] { PictureChanges::count(); }));
 }
 
 GraphicsSurface* GraphicsSurface::current()

@@ -10,6 +10,9 @@ namespace quenbrook {
 
 Ref<RenderTexture> RenderTexture::ofSize(double width, double height, double scale)
 {
+    // Phones have no larger ones.
+    constexpr double LARGEST_SIDE = 4096;
+    scale = std::min(scale, LARGEST_SIDE / std::max({width, height, 1.0}));
     int pixelWidth = std::max(1, static_cast<int>(std::ceil(width * scale)));
     int pixelHeight = std::max(1, static_cast<int>(std::ceil(height * scale)));
     Point size{pixelWidth / scale, pixelHeight / scale};

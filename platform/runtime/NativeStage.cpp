@@ -132,6 +132,11 @@ void NativeStage::resize(int width, int height)
     });
 }
 
+void NativeStage::expose()
+{
+    happened([this] { dispatchEventWith(EXPOSED); });
+}
+
 void NativeStage::renewGraphics()
 {
     happened([this] { dispatchEventWith(GRAPHICS_RENEWED); });

@@ -24,6 +24,9 @@ public:
     static constexpr auto DEACTIVATE = "deactivate";
     static constexpr auto EXITING = "exiting";
     static constexpr auto RESIZE = "resize";
+    // What the window showed was lost.
+    static constexpr auto EXPOSED = "exposed";
+    // The system made a new graphics context in place of the old one.
     static constexpr auto GRAPHICS_RENEWED = "graphicsRenewed";
     static constexpr auto POINTER_DOWN = "pointerDown";
     static constexpr auto POINTER_MOVE = "pointerMove";
@@ -77,6 +80,7 @@ public:
     void enterText(std::string text);
     void setKeysHeld(bool shift, bool ctrl);
     void resize(int width, int height);
+    void expose();
     void renewGraphics();
     void activate();
     void deactivate();

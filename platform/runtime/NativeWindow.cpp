@@ -182,6 +182,8 @@ void NativeWindow::onWindowEvent(const SDL_WindowEvent& event)
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_SHOWN:
         return stage.activate();
+    case SDL_WINDOWEVENT_EXPOSED:
+        return stage.expose();
     case SDL_WINDOWEVENT_SIZE_CHANGED:
         return stage.resize(width(), height());
     case SDL_WINDOWEVENT_LEAVE:

@@ -222,6 +222,9 @@ TEST_F(PicturesTest, ScreensNeedFewDrawCalls)
 
     step();
     EXPECT_EQ(renderer().lastFrame().drawCalls, 0) << "nothing changed";
+    runtime->nativeStage().expose();
+    step();
+    EXPECT_EQ(renderer().lastFrame().drawCalls, 1) << "the window lost its picture";
     stage().getChildAt(5)->setX(3);
     step();
     EXPECT_EQ(renderer().lastFrame().drawCalls, 1);
