@@ -11,6 +11,8 @@ namespace {
 
 // Beyond this many radii a bell-shaped blur shows nothing.
 constexpr double VISIBLE_RADII = 2.5;
+// A halo reaches about as far as its blur says.
+constexpr double HALO_RADIUS = 0.5;
 
 constexpr std::array<double, 20> IDENTITY{1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0};
 
@@ -99,12 +101,12 @@ void BlurFilter::setBlurY(double value)
 
 void BlurFilter::apply(FilterPass& pass) const
 {
-    pass.blur(radius[0], radius[1]);
+    pass.blur(radius[0] / share, radius[1] / share);
 }
 
 double BlurFilter::reach() const
 {
-    return std::max(radius[0], radius[1]) * VISIBLE_RADII;
+    return std::max(radius[0], radius[1]) / share * VISIBLE_RADII;
 }
 
 GlowFilter::GlowFilter(int color, double alpha, double blurX, double blurY, double strength)
@@ -144,12 +146,12 @@ void GlowFilter::setStrength(double value)
 
 void GlowFilter::apply(FilterPass& pass) const
 {
-    pass.glow(tint, opacity, radius[0], radius[1], power);
+    pass.glow(tint, opacity, radius[0] * HALO_RADIUS, radius[1] * HALO_RADIUS, power);
 }
 
 double GlowFilter::reach() const
 {
-    return std::max(radius[0], radius[1]) * VISIBLE_RADII;
+    return std::max(radius[0], radius[1]) * HALO_RADIUS * VISIBLE_RADII;
 }
 
 }

@@ -57,7 +57,8 @@ private:
     std::array<double, 20> values;
 };
 
-// Radii in stage units. At half the resolution a large picture takes a quarter of the pixels.
+// Radii in stage units at full resolution. At half of it the same blur reaches twice as far and takes a
+// quarter of the pixels.
 class BlurFilter : public Filter {
 public:
     BlurFilter(double blurX, double blurY, double resolution = 1);
@@ -77,7 +78,7 @@ private:
     double share;
 };
 
-// A halo of one colour around the object.
+// A halo of one colour around the object. Its blur says how far it reaches, its strength how full it is.
 class GlowFilter : public Filter {
 public:
     GlowFilter(int color, double alpha = 1, double blurX = 1, double blurY = 1, double strength = 1);

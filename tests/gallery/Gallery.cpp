@@ -234,6 +234,7 @@ void Gallery::drawFilters()
     filtered("at half resolution", make<BlurFilter>(2, 2, 0.5));
     filtered("blur 8 across", make<BlurFilter>(8, 0));
     filtered("glow", make<GlowFilter>(0xFFE14D, 1, 4, 4, 2));
+    filtered("blinking", make<GlowFilter>(0xFFFFFF, 1, 6, 6, 10));
     filtered("strong glow, faded", make<GlowFilter>(0x4DFFE1, 1, 8, 8, 4))->setAlpha(0.6);
 
     auto cached = make<ColorMatrixFilter>();
