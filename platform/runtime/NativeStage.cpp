@@ -89,6 +89,11 @@ void NativeStage::leave()
     happened([this] { dispatchEvent(PointerEvent(POINTER_LEAVE, MOUSE, {}, shiftKey, ctrlKey)); });
 }
 
+void NativeStage::askForMenu(Point point)
+{
+    happened([=, this] { dispatchEvent(PointerEvent(CONTEXT_MENU, MOUSE, point, shiftKey, ctrlKey)); });
+}
+
 void NativeStage::turnWheel(double notches)
 {
     happened([=, this] { dispatchEvent(WheelEvent(MOUSE_WHEEL, notches * 3)); });

@@ -35,6 +35,8 @@ public:
     static constexpr auto POINTER_LEAVE = "pointerLeave";
     // After the display list has seen the end of the same touch.
     static constexpr auto MOUSE_UP = "mouseUp";
+    // The right mouse button.
+    static constexpr auto CONTEXT_MENU = "contextMenu";
     static constexpr auto MOUSE_WHEEL = "mouseWheel";
     static constexpr auto KEY_DOWN = "keyDown";
     static constexpr auto KEY_UP = "keyUp";
@@ -74,6 +76,7 @@ public:
     void move(int id, Point point);
     void lift(int id, Point point);
     void leave();
+    void askForMenu(Point point);
     void turnWheel(double notches);
     void pressKey(int keyCode);
     void releaseKey(int keyCode);

@@ -146,6 +146,8 @@ void NativeWindow::onEvent(const SDL_Event& event)
     case SDL_MOUSEBUTTONDOWN:
         if (event.button.button == SDL_BUTTON_LEFT)
             stage.press(NativeStage::MOUSE, toPixels(event.button.x, event.button.y));
+        if (event.button.button == SDL_BUTTON_RIGHT)
+            stage.askForMenu(toPixels(event.button.x, event.button.y));
         return;
     case SDL_MOUSEMOTION:
         return stage.move(NativeStage::MOUSE, toPixels(event.motion.x, event.motion.y));

@@ -69,8 +69,10 @@ void Game::start()
 {
     parts->logs = make<ServerLogs>();
     getMainContainer()->start();
-    if (!BUILD_MOBILE)
+    if (!BUILD_MOBILE) {
         parts->externalInterface = make<ExternalInterfaceController>();
+        parts->copiedLogs = make<LogsController>();
+    }
     parts->keyboard = make<KeyboardController>(*getMainContainer(), *getStage());
 }
 

@@ -22,6 +22,7 @@
 #include "global/controllers/MainController.h"
 #include "global/gameEvents/GameEventController.h"
 #include "global/keyboard/KeyboardController.h"
+#include "global/logs/LogsController.h"
 #include "global/logs/ServerLogs.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/quests/QuestsController.h"
@@ -41,6 +42,7 @@ struct Game::Parts {
     Ref<GameEventController> gameEvents;
     Ref<ServerLogs> logs;
     Ref<ExternalInterfaceController> externalInterface;
+    Ref<LogsController> copiedLogs;
     Ref<KeyboardController> keyboard;
     Ref<MainController> mainController;
     Ref<SoundController> sound;

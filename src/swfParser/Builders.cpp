@@ -1,6 +1,7 @@
 #include "swfParser/Builders.h"
 
 #include "customDisplayObjects/ClipAnimCached.h"
+#include "partsloader/SWF.h"
 #include "platform/display/AssetManager.h"
 #include "platform/particles/ParticleSystem.h"
 #include "platform/skeleton/ArmatureFactory.h"
@@ -30,6 +31,12 @@ Ref<DisplayObject> $displayObject(const std::string& className, const std::strin
 Value $clipData(const std::string& className)
 {
     return Resources::getAssetManager().getObject(className);
+}
+
+Value $class(const std::string& className)
+{
+    auto found = SWF::$->find(className);
+    return found == SWF::$->end() ? Value() : found->second;
 }
 
 Ref<ClipAnim> $anim(const std::string& className, ClipAnim::OnComplete onComplete,

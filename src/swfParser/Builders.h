@@ -17,6 +17,8 @@ Ref<Clip> $clip(const std::string& className);
 Ref<DisplayObject> $displayObject(const std::string& className, const std::string& clipName = {});
 // The record itself, or none: tells whether there is such a symbol.
 Value $clipData(const std::string& className);
+// What the parts loader knows under the name, or none.
+Value $class(const std::string& className);
 
 // None when there is no such armature, except for `$animNoCache`, where this is an error. A missing label
 // gives the armature's first one. With `needCache`, 24 poses a second are kept for all of its kind.

@@ -4,12 +4,18 @@
 
 namespace quenbrook {
 
-// The client's side of a web page around it. Phones and desktops have none: there nothing hears these calls.
+// The client's side of a web page around it. Without one nothing hears these calls.
 class ExternalInterfaceController : public Disposable {
 public:
-    static void flashReady() {}
-    void onPreloaderLoad() {}
+    // The display is there.
+    static void flashReady();
+    void onPreloaderLoad();
     void onGameStart() {}
+    void showLikeUs();
+    void hideLikeUs();
+
+protected:
+    void onMade() override;
 };
 
 }

@@ -1,5 +1,6 @@
 #include "global/logs/Log.h"
 
+#include "global/logs/ConsoleLogger.h"
 #include "global/logs/GlobalSettings.h"
 #include "platform/base/Dates.h"
 #include "platform/runtime/Runtime.h"
@@ -40,6 +41,7 @@ void writeLog(std::initializer_list<Value> values)
     for (const Value& value : values) {
         std::string piece = prefix + value.toText();
         append(piece + " ");
+        ConsoleLogger::log(piece);
         std::fprintf(stderr, "%s\n", piece.c_str());
     }
     append("\n");

@@ -12,4 +12,11 @@ void ObjectLog::of(const Value& object, int level)
             log(line);
 }
 
+void ObjectLog::objectTrace(const Value& object)
+{
+    for (const auto& [key, entry] : object.entries())
+        log("[" + key + "] -> " +
+            (entry.isList() ? "Array(" + std::to_string(entry.size()) + ")" : entry.toText()));
+}
+
 }

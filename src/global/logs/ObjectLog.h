@@ -8,6 +8,8 @@ class Value;
 struct ObjectLog {
     // Nested entries are indented.
     static void of(const Value& object, int level = 0);
+    // The first level alone.
+    static void objectTrace(const Value& object);
 };
 
 }

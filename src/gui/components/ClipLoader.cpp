@@ -3,6 +3,7 @@
 #include "global/Settings.h"
 #include "global/logs/Log.h"
 #include "otherutils/EventController.h"
+#include "otherutils/FBAvatarsHelper.h"
 #include "otherutils/FileLoader.h"
 #include "platform/display/Quad.h"
 #include "platform/runtime/Runtime.h"
@@ -54,24 +55,45 @@ void ClipLoader::load()
     if (isDisposed() || loader)
         return;
     loader = addChild(make<ImageLoader>());
-    if (Files::isWebAddress(url)) {
-        log("[ClipLoader] " + withoutQueries(url));
+    if (Files::isWebAddress(url))
+        loadFromWeb();
+    else
+        loadFromArt();
+}
+
+void ClipLoader::loadFromWeb()
+{
+    if (options.textureCache && options.textureCache->hasTexture(url))
         return loadFrom(url);
-    }
+    log("[ClipLoader] " + withoutQueries(url));
+    auto choose = [this](const Ref<Texture>& texture) {
+        if (texture)
+            loadFrom(texture);
+        else
+            loadFrom(url);
+    };
+    FBAvatarsHelper::loadFlashImage(url).then(Callback(this, choose));
+}
+
+void ClipLoader::loadFromArt()
+{
     auto choose = [this](const std::string& stored) {
         loadFrom(stored.empty() ? Settings::getResourceUrl(url) : stored);
     };
-    FileLoader::loadFile(url).then(Callback(this, choose));
+    FileLoader::loadFile(url).then(Callback(this, choose)).otherwise(Callback(this, [this] {
+        settled.resolve();
+    }));
 }
 
-void ClipLoader::loadFrom(const std::string& address)
+template <typename Source>
+void ClipLoader::loadFrom(const Source& source)
 {
     EventController::addEventListener(loader.get(), ImageLoader::COMPLETE,
                                       Callback(this, &ClipLoader::onLoaded));
     for (const char* failure : {ImageLoader::IO_ERROR, ImageLoader::SECURITY_ERROR})
         EventController::addEventListener(loader.get(), failure, Callback(this, &ClipLoader::onFailed));
     loader->setTextureCache(options.textureCache);
-    loader->setSource(address);
+    loader->setSource(source);
     loader->validate();
 }
 
@@ -81,11 +103,13 @@ void ClipLoader::onLoaded()
     tween(loader, 0.25).alpha(0, 1).start();
     loader->validate();
     options.onLoad(*this);
+    settled.resolve();
 }
 
 void ClipLoader::onFailed(Event& event)
 {
     options.onLoad(*this);
+    settled.resolve();
     log("[ClipLoader] " + withoutQueries(url) + " Error: " + event.type);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "customDisplayObjects/Clip.h"
+#include "platform/base/Promise.h"
 #include "platform/controls/ImageLoader.h"
 
 namespace quenbrook {
@@ -26,6 +27,9 @@ public:
     ClipLoader(std::string imagePath, ClipLoaderOptions options);
 
     void load();
+    // Resolved once it is clear whether there is a picture, also where the callback never comes: a file that
+    // can't be had. Windows that show with their picture wait for this.
+    Promise<> whenSettled() const { return settled.promise(); }
     // None before loading starts. The picture is its child 0.
     ImageLoader* getContent() const { return loader.get(); }
 
@@ -33,13 +37,17 @@ protected:
     void onMade() override;
 
 private:
-    void loadFrom(const std::string& address);
+    void loadFromWeb();
+    void loadFromArt();
+    template <typename Source>
+    void loadFrom(const Source& source);
     void onLoaded();
     void onFailed(Event& event);
 
     std::string url;
     ClipLoaderOptions options;
     Ref<ImageLoader> loader;
+    Deferred<> settled;
 };
 
 }

@@ -7,6 +7,7 @@
 #include "core/Game.h"
 #include "core/GameParameters.h"
 #include "core/assets/ResourceManager.h"
+#include "core/buildSettings/BuildFlags.h"
 #include "core/controllers/SoundController.h"
 #include "game/area/AreaContainer.h"
 #include "game/pvp/PVPAreaContainer.h"
@@ -23,6 +24,7 @@
 #include "gui/hud/HudContainer.h"
 #include "gui/quests/QuestsController.h"
 #include "otherutils/EventController.h"
+#include "otherutils/WheelFix.h"
 #include "platform/display/Stage.h"
 #include "platform/skeleton/SkeletalClock.h"
 #include "userData/UserData.h"
@@ -111,6 +113,8 @@ void MainContainer::onLoadComplete()
         Game::initSoundController()->playMutedSound();
         Game::getResourceManager()->unlock();
         Game::getUser()->onLoad();
+        if (!BUILD_MOBILE)
+            WheelFix::init();
     }
     startMainContainer(isFirstLoad);
     if (isFirstLoad)

@@ -10,6 +10,7 @@
 #include "customDisplayObjects/ClipAnim.h"
 #include "customDisplayObjects/ClipText.h"
 #include "global/Settings.h"
+#include "global/controllers/ExternalInterfaceController.h"
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
@@ -101,6 +102,8 @@ void Preloader::onAssetsLoaded(bool generateHitMask)
 
 void Preloader::draw()
 {
+    if (ExternalInterfaceController* page = Game::getExternalInterfaceController())
+        page->onPreloaderLoad();
     content = $clip("preloader");
     drawBack();
     addChild(content);
