@@ -37,6 +37,15 @@ std::set<fs::path> filesIn(const fs::path& folder, const char* extension)
     return files;
 }
 
+// Some files name their records by id, others list records that hold it.
+std::map<int, Value> byId(const Value& catalogue)
+{
+    std::map<int, Value> result;
+    for (const auto& [key, record] : catalogue.entries())
+        result[catalogue.isList() ? record["id"].toInt() : Value(key).toInt()] = record;
+    return result;
+}
+
 }
 
 Content::Content(fs::path folder)
@@ -46,11 +55,13 @@ Content::Content(fs::path folder)
         if (!content)
             throw std::runtime_error(file.string() + ": no JSON");
         const std::string name = file.stem();
-        if (!textFiles.contains(name))
+        if (!textFiles.contains(name)) {
             catalogues.set(name, *content);
-        else
+            records[name] = byId(*content);
+        } else {
             for (const auto& [key, text] : content->entries())
                 texts.set(key, text);
+        }
     }
     for (const fs::path& file : filesIn(folder / "levels", ".level")) {
         try {
@@ -60,6 +71,24 @@ Content::Content(fs::path folder)
             throw std::runtime_error(file.string() + ": " + error.what());
         }
     }
+}
+
+Value Content::entry(std::string_view catalogue, int id) const
+{
+    const auto found = records.find(catalogue);
+    if (found == records.end())
+        return {};
+    const auto record = found->second.find(id);
+    return record == found->second.end() ? Value() : record->second;
+}
+
+std::vector<Value> Content::entries(std::string_view catalogue) const
+{
+    std::vector<Value> result;
+    if (const auto found = records.find(catalogue); found != records.end())
+        for (const auto& [id, record] : found->second)
+            result.push_back(record);
+    return result;
 }
 
 Value Content::staticData(std::string_view locale) const

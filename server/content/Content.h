@@ -4,7 +4,9 @@
 
 #include <filesystem>
 #include <map>
+#include <string>
 #include <string_view>
+#include <vector>
 
 namespace quenbrook::server {
 
@@ -15,11 +17,19 @@ public:
 
     // The whole static configuration with the texts of a language: "en", "ru" or "fr".
     Value staticData(std::string_view locale) const;
+    // A record of a catalogue, by its id; none if there is none.
+    Value entry(std::string_view catalogue, int id) const;
+    // All its records.
+    std::vector<Value> entries(std::string_view catalogue) const;
+    Value setting(std::string_view name) const { return catalogues["sett"][name]; }
+
     // Level records by id.
     const std::map<int, Value>& levels() const { return allLevels; }
 
 private:
     Value catalogues = Value::record();
+    // Catalogues by the ids of their records, however the file lists them.
+    std::map<std::string, std::map<int, Value>, std::less<>> records;
     // {key: {locale: text}}
     Value texts = Value::record();
     std::map<int, Value> allLevels;

@@ -133,14 +133,16 @@ private:
                 fail("\"" + what + "\" needs more behind it");
             return part[i];
         };
-        if (what == "spawner" || what == "collector" || what == "empty" || what == "invisible" || what == "bare")
+        if (what == "spawner" || what == "collector" || what == "empty" || what == "invisible" ||
+            what == "bare")
             cell.set(what, true);
         else if (what == "belt")
             cell.set("belt", argument(1));
         else if (what == "find")
             cell.set("findObject", whole(argument(1)));
         else if (what == "portal")
-            cell.set("portal", Value::record({{"type", argument(1) == "in" ? "i" : "o"}, {"id", whole(argument(2))}}));
+            cell.set("portal",
+                     Value::record({{"type", argument(1) == "in" ? "i" : "o"}, {"id", whole(argument(2))}}));
         else if (what == "walls") {
             Value sides = Value::list();
             for (const std::string& side : characters(argument(1)))

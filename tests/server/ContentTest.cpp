@@ -1,5 +1,5 @@
-#include "platform/data/Amf3.h"
 #include "server/content/Content.h"
+#include "platform/data/Amf3.h"
 #include "server/levels/LevelText.h"
 
 #include <gtest/gtest.h>

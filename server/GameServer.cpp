@@ -1,0 +1,137 @@
+#include "server/GameServer.h"
+
+#include "platform/data/Amf3.h"
+#include "platform/data/Digest.h"
+#include "server/actions/Actions.h"
+#include "server/actions/Call.h"
+#include "server/rules/Buffs.h"
+#include "server/rules/LevelUps.h"
+#include "server/rules/Places.h"
+
+#include <ctime>
+#include <random>
+
+namespace quenbrook::server {
+
+namespace {
+
+std::string variable(const Request& request, const std::string& name)
+{
+    const auto found = request.query.find(name);
+    return found == request.query.end() ? "" : found->second;
+}
+
+Value errorReply(std::string_view text)
+{
+    return Value::record({{"error", text}});
+}
+
+// The same when a client sends a request again, though its clock and its signature have moved on.
+std::string fingerprint(const Request& request)
+{
+    std::string text;
+    for (const auto& [name, value] : request.query)
+        if (name != "tm" && name != "rnd" && name != "sig" && name != "cl" && name != "cw" &&
+            name != "auth_key")
+            text += name + "=" + value + "\n";
+    return Digest::md5(text + std::string(textOf(request.body)));
+}
+
+}
+
+GameServer::GameServer(Settings settings, Clock clock)
+    : settings(std::move(settings)),
+      clock(std::move(clock)),
+      content(this->settings.content),
+      files(content, this->settings.art),
+      store(this->settings.data),
+      random(std::random_device()())
+{
+}
+
+Bytes GameServer::answer(const Request& request)
+{
+    // Crash logs and levels from the editor carry no signature, and nothing here reads them.
+    if (request.path != "api.php" && request.path != "reg_guest.php" && request.path != "get_profile.php")
+        return Amf3::encode(Value::record());
+    if (variable(request, "sig") != signatureOf(request.query, settings.signingKey))
+        return Amf3::encode(errorReply("Err sig"));
+
+    std::lock_guard lock(mutex);
+    if (request.path == "reg_guest.php")
+        return Amf3::encode(registerGuest());
+    if (request.path == "get_profile.php")
+        return Amf3::encode(logIn(request));
+    return play(request);
+}
+
+int64_t GameServer::secondsSince1970()
+{
+    return std::time(nullptr);
+}
+
+Value GameServer::registerGuest()
+{
+    Transaction transaction = store.begin();
+    const Store::Guest guest = store.registerGuest();
+    transaction.commit();
+    return Value::record({{"muid", guest.id}, {"mauth_key", guest.key}});
+}
+
+Value GameServer::logIn(const Request& request)
+{
+    Transaction transaction = store.begin();
+    const auto player = store.findPlayer(variable(request, "muid"), variable(request, "mauth_key"));
+    if (!player)
+        return errorReply("Err auth");
+    const std::string key = store.openSession(*player);
+    transaction.commit();
+    return Value::record({{"uid", std::to_string(*player)}, {"auth_key", key}});
+}
+
+Bytes GameServer::play(const Request& request)
+{
+    Transaction transaction = store.begin();
+    const int64_t player = std::atoll(variable(request, "uid").c_str());
+    const auto session = store.findSession(player, variable(request, "auth_key"));
+    if (!session)
+        return Amf3::encode(errorReply("Err auth"));
+
+    const int64_t number = std::atoll(variable(request, "seq").c_str());
+    const std::string mark = fingerprint(request);
+    if (const auto reply = store.findReply(*session, number, mark))
+        return *reply;
+    const Bytes reply = carryOut(request, player, *session);
+    store.keepReply(*session, number, mark, reply);
+    transaction.commit();
+    return reply;
+}
+
+Bytes GameServer::carryOut(const Request& request, int64_t id, int64_t session)
+{
+    const int64_t now = clock();
+    Value reply = Value::record();
+    Player player(store.loadPlayer(id), reply);
+    Call call{request, settings, content, files, random, now, session, player, reply};
+    try {
+        if (Action action = findAction(variable(request, "action")))
+            action(call);
+        if (call.file)
+            return *call.file;
+        if (!player.isNew()) {
+            updateEnergyPeriod(call);
+            applyLevelUps(call);
+            openPlaces(call);
+        }
+        if (player.isChanged())
+            store.savePlayer(id, player.record());
+    } catch (const Refused& refusal) {
+        reply = errorReply(refusal.what());
+    }
+    reply.set("tm", now);
+    if (const Value current = player.note("session"); current.isPresent() && !reply.has("fstssk"))
+        reply.set("ssk", current.toText());
+    return Amf3::encode(reply);
+}
+
+}

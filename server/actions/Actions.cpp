@@ -1,0 +1,38 @@
+#include "server/actions/Actions.h"
+
+#include <map>
+
+namespace quenbrook::server {
+
+namespace {
+
+const std::map<std::string_view, Action> ACTIONS = {
+    {"server", findServer},
+    {"getdata", sendStaticData},
+    {"info", enterGame},
+
+    {"uname", saveProfile},
+    {"flash", saveSettings},
+
+    {"mapstrt", startLevel},
+    {"mapend", endLevel},
+    {"mapadd", openPlace},
+    {"mapmode", changeMode},
+    {"phenom", sendGuestAway},
+
+    {"itemuse", useItems},
+    {"itembuy", buyItem},
+    {"itembuyuse", buyAndUseItem},
+    {"shopbuy", buyShopOffer},
+    {"colluse", assembleCollection},
+};
+
+}
+
+Action findAction(std::string_view name)
+{
+    const auto found = ACTIONS.find(name);
+    return found == ACTIONS.end() ? nullptr : found->second;
+}
+
+}

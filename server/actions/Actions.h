@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string_view>
+
+namespace quenbrook::server {
+
+struct Call;
+
+using Action = void (*)(Call&);
+
+// None for what isn't modelled; it is answered with an empty record.
+Action findAction(std::string_view name);
+
+// Start-up
+void findServer(Call& call);
+void sendStaticData(Call& call);
+void enterGame(Call& call);
+
+// What players tell of themselves
+void saveProfile(Call& call);
+void saveSettings(Call& call);
+
+// Levels and places
+void startLevel(Call& call);
+void endLevel(Call& call);
+void openPlace(Call& call);
+void changeMode(Call& call);
+void sendGuestAway(Call& call);
+
+// Items
+void useItems(Call& call);
+void buyItem(Call& call);
+void buyAndUseItem(Call& call);
+void buyShopOffer(Call& call);
+void assembleCollection(Call& call);
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "platform/base/Random.h"
+#include "platform/base/Value.h"
+#include "server/http/Request.h"
+#include "server/player/Player.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace quenbrook::server {
+
+class Content;
+class StaticFiles;
+struct Settings;
+
+// One action that a player asks for, and what answers it.
+struct Call {
+    const Request& request;
+    const Settings& settings;
+    const Content& content;
+    const StaticFiles& files;
+    Random& random;
+    // Seconds since 1970.
+    const int64_t now;
+    const int64_t session;
+    Player& player;
+    Value reply;
+    // Goes out in place of the reply, as it is.
+    const Bytes* file = nullptr;
+
+    bool has(std::string_view name) const { return request.query.contains(std::string(name)); }
+    std::string text(std::string_view name) const;
+    // 0 for what is missing or no number.
+    int number(std::string_view name) const { return Value(text(name)).toInt(); }
+    Value body() const;
+};
+
+}

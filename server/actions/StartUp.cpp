@@ -1,0 +1,63 @@
+#include "server/actions/Actions.h"
+#include "server/actions/Call.h"
+#include "server/content/Content.h"
+#include "server/content/StaticFiles.h"
+#include "server/rules/Places.h"
+
+namespace quenbrook::server {
+
+namespace {
+
+constexpr int ENERGY_LIMIT = 30;
+constexpr int ENERGY_PERIOD = 180;
+constexpr int WELCOME_GIFT = 100;
+
+void welcome(Call& call)
+{
+    Player& player = call.player;
+    player.set("level", 1);
+    player.set("regtm", call.now);
+    player.set("energy", call.now - ENERGY_LIMIT * ENERGY_PERIOD);
+    player.set("tmenrg", ENERGY_PERIOD);
+    player.set("maxenrg", ENERGY_LIMIT);
+    player.set("addenrg", 0);
+    player.set("area", "prtl:1", 1);
+    for (const auto& [item, count] : call.content.entry("flash_drops", WELCOME_GIFT).entries())
+        player.give(Value(item).toInt(), count.toInt());
+    openPlaces(call);
+}
+
+}
+
+void findServer(Call& call)
+{
+    const std::string address = "http://" + call.request.host + "/";
+    call.reply.set("server", address);
+    call.reply.set("partsurl", address + "art/");
+    // The application stays this long in the background.
+    call.reply.set("idle_tm", 180);
+    // Texts come with the static data, and all of it compressed.
+    call.reply.set("data_type", 1);
+    call.reply.set("data_gz", 1);
+    call.reply.set("crashlog_gz", 1);
+    call.reply.set("crashlog_send", 1);
+}
+
+void sendStaticData(Call& call)
+{
+    call.file = &call.files.find(call.text("data"));
+}
+
+void enterGame(Call& call)
+{
+    if (call.player.isNew()) {
+        call.reply.set("action", "register");
+        welcome(call);
+    }
+    // Later replies name this session, so that another copy of the game sees that it was left behind.
+    call.player.setNote("session", call.session);
+    call.reply.set("fstssk", std::to_string(call.session));
+    call.reply.set("user", call.player.record()["user"].deepCopy());
+}
+
+}

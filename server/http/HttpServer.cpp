@@ -1,0 +1,90 @@
+#include "server/http/HttpServer.h"
+
+#include "platform/base/Run.h"
+#include "server/http/Request.h"
+
+#include <httplib.h>
+#include <sys/socket.h>
+
+#include <chrono>
+#include <stdexcept>
+
+namespace quenbrook::server {
+
+namespace {
+
+// A connection holds a thread as long as it stays open.
+constexpr size_t MOST_CONNECTIONS = 256;
+constexpr size_t LARGEST_BODY = 1 << 20;
+
+Request readRequest(const httplib::Request& request)
+{
+    const size_t question = request.target.find('?');
+    return {
+        request.path.substr(1),
+        request.get_header_value("Host"),
+        readQuery(question == std::string::npos ? "" : std::string_view(request.target).substr(question + 1)),
+        {}};
+}
+
+}
+
+HttpServer::HttpServer(Answer answer, const std::filesystem::path& artFolder)
+    : answer(std::move(answer)), server(std::make_unique<httplib::Server>())
+{
+    server->new_task_queue = [] { return new httplib::ThreadPool(MOST_CONNECTIONS); };
+    server->set_keep_alive_max_count(1'000'000);
+    server->set_keep_alive_timeout(1);
+    server->set_tcp_nodelay(true);
+    server->set_payload_max_length(LARGEST_BODY);
+    server->set_socket_options([this](int made) {
+        const int yes = 1;
+        setsockopt(made, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+        socket = made;
+    });
+    server->set_mount_point("/art", artFolder);
+    server->set_exception_handler([](const auto&, httplib::Response& response, std::exception_ptr error) {
+        reportError(error);
+        response.status = 500;
+    });
+    // With a reader of its own a body is neither taken for a form nor cut at a form's limit.
+    server->Post("/.*", [this](const httplib::Request& received, httplib::Response& response,
+                               const httplib::ContentReader& read) {
+        Request request = readRequest(received);
+        const bool isWhole = read([&](const char* data, size_t size) {
+            request.body.insert(request.body.end(), data, data + size);
+            return request.body.size() <= LARGEST_BODY;
+        });
+        if (!isWhole)
+            return;
+        const Bytes reply = this->answer(request);
+        response.set_content(reinterpret_cast<const char*>(reply.data()), reply.size(),
+                             "application/octet-stream");
+    });
+}
+
+HttpServer::~HttpServer()
+{
+    server->stop();
+    if (thread.joinable())
+        thread.join();
+}
+
+std::string HttpServer::start(const std::string& host, int port)
+{
+    if (port == 0)
+        port = server->bind_to_any_port(host);
+    else if (!server->bind_to_port(host, port))
+        port = -1;
+    if (port < 0)
+        throw std::runtime_error("can't listen on " + host);
+    // The library queues only five new connections.
+    ::listen(socket, SOMAXCONN);
+    thread = std::thread([this] { server->listen_after_bind(); });
+    // Before that it would not notice a stop.
+    while (!server->is_running())
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return "http://" + host + ":" + std::to_string(port) + "/";
+}
+
+}

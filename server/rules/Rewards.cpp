@@ -1,0 +1,75 @@
+#include "server/rules/Rewards.h"
+
+#include "server/actions/Call.h"
+#include "server/content/Content.h"
+#include "server/rules/Places.h"
+
+#include <vector>
+
+namespace quenbrook::server {
+
+namespace {
+
+// In a chest these stand for a tool against a guest now about, and for a curl that the player lacks.
+constexpr int TOOL_FOR_GUEST = 12;
+constexpr int MISSING_CURL = 13;
+const std::vector<int> CURLS = {531, 532, 533, 534, 535};
+
+int toolForGuest(Call& call)
+{
+    std::vector<int> tools;
+    std::vector<int> toolsNow;
+    for (const Value& guest : call.content.entries("phenoms")) {
+        tools.push_back(guest["itfr"].toInt());
+        for (const Value& place : call.content.entries("locations"))
+            if (modeOf(call, place["id"].toInt()) == guest["mode"].toInt())
+                toolsNow.push_back(tools.back());
+    }
+    return call.random.pick(toolsNow.empty() ? tools : toolsNow);
+}
+
+int missingCurl(Call& call)
+{
+    std::vector<int> missing;
+    for (int curl : CURLS)
+        if (call.player.count(curl) == 0)
+            missing.push_back(curl);
+    return call.random.pick(missing.empty() ? CURLS : missing);
+}
+
+}
+
+void giveShown(Call& call, const Value& items)
+{
+    if (!call.reply["drop"].isPresent())
+        call.reply.set("drop", Value::record());
+    if (!call.reply["drop"]["item"].isPresent())
+        call.reply["drop"].set("item", Value::record());
+    const Value shown = call.reply["drop"]["item"];
+    for (const auto& [item, count] : items.entries()) {
+        call.player.give(Value(item).toInt(), count.toInt());
+        shown.set(item, shown[item].toInt() + count.toInt());
+    }
+}
+
+void giveBundle(Call& call, int bundle)
+{
+    giveShown(call, call.content.entry("flash_drops", bundle));
+}
+
+Value openChest(Call& call, int chest)
+{
+    const Value entry = call.random.pick(call.content.entry("chests", chest)["rwrds"].values());
+    Value found = Value::record();
+    for (const auto& [key, count] : call.content.entry("flash_drops", entry["id"].toInt()).entries()) {
+        int item = Value(key).toInt();
+        if (item == TOOL_FOR_GUEST)
+            item = toolForGuest(call);
+        else if (item == MISSING_CURL)
+            item = missingCurl(call);
+        found.set(item, found[item].toInt() + count.toInt());
+    }
+    return found;
+}
+
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/base/Value.h"
+
+namespace quenbrook::server {
+
+struct Call;
+
+// Gives items that the client shows at once.
+void giveShown(Call& call, const Value& items);
+void giveBundle(Call& call, int bundle);
+
+// What lies in a chest, 1 to 3: {item: count}. It is not given yet.
+Value openChest(Call& call, int chest);
+
+}

@@ -1,0 +1,120 @@
+#include "server/store/Database.h"
+
+#include <sqlite3.h>
+
+#include <stdexcept>
+
+namespace quenbrook::server {
+
+namespace {
+
+void check(int result)
+{
+    if (result != SQLITE_OK)
+        throw std::runtime_error(std::string("database: ") + sqlite3_errstr(result));
+}
+
+}
+
+Rows::~Rows()
+{
+    sqlite3_reset(statement);
+}
+
+bool Rows::next()
+{
+    const int result = sqlite3_step(statement);
+    if (result != SQLITE_ROW && result != SQLITE_DONE)
+        check(result);
+    return result == SQLITE_ROW;
+}
+
+int64_t Rows::number(int column) const
+{
+    return sqlite3_column_int64(statement, column);
+}
+
+Bytes Rows::bytes(int column) const
+{
+    const auto* start = static_cast<const uint8_t*>(sqlite3_column_blob(statement, column));
+    return Bytes(start, start + sqlite3_column_bytes(statement, column));
+}
+
+Statement::Statement(sqlite3* database, const char* sql)
+{
+    sqlite3_stmt* prepared = nullptr;
+    if (sqlite3_prepare_v3(database, sql, -1, SQLITE_PREPARE_PERSISTENT, &prepared, nullptr) != SQLITE_OK)
+        throw std::runtime_error(std::string("database: ") + sqlite3_errmsg(database));
+    statement.reset(prepared);
+}
+
+void Statement::Finalizer::operator()(sqlite3_stmt* statement) const
+{
+    sqlite3_finalize(statement);
+}
+
+void Statement::bind(int place, int64_t value)
+{
+    check(sqlite3_bind_int64(statement.get(), place, value));
+}
+
+void Statement::bind(int place, std::string_view value)
+{
+    check(sqlite3_bind_text64(statement.get(), place, value.data(), value.size(), SQLITE_TRANSIENT,
+                              SQLITE_UTF8));
+}
+
+void Statement::bind(int place, const Bytes& value)
+{
+    check(sqlite3_bind_blob64(statement.get(), place, value.data(), value.size(), SQLITE_TRANSIENT));
+}
+
+Database::Database(const std::filesystem::path& file)
+{
+    sqlite3* opened = nullptr;
+    const int result = sqlite3_open(file.c_str(), &opened);
+    handle.reset(opened);
+    if (result != SQLITE_OK)
+        throw std::runtime_error(file.string() + ": " + sqlite3_errstr(result));
+    sqlite3_busy_timeout(opened, 2000);
+}
+
+void Database::execute(const char* sql)
+{
+    if (sqlite3_exec(handle.get(), sql, nullptr, nullptr, nullptr) != SQLITE_OK)
+        throw std::runtime_error(std::string("database: ") + sqlite3_errmsg(handle.get()));
+}
+
+int64_t Database::lastId() const
+{
+    return sqlite3_last_insert_rowid(handle.get());
+}
+
+void Database::Closer::operator()(sqlite3* database) const
+{
+    sqlite3_close_v2(database);
+}
+
+Transaction::Transaction(Database& database) : database(database)
+{
+    database.execute("BEGIN IMMEDIATE");
+}
+
+Transaction::~Transaction()
+{
+    if (!isOpen)
+        return;
+    try {
+        database.execute("ROLLBACK");
+    } catch (const std::exception&) {
+        // Some errors have already undone it.
+    }
+}
+
+void Transaction::commit()
+{
+    database.execute("COMMIT");
+    isOpen = false;
+}
+
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "platform/base/Value.h"
+#include "server/store/Database.h"
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace quenbrook::server {
+
+// Accounts, players and the last replies to each of them. Keys are kept as hashes only.
+class Store {
+public:
+    explicit Store(const std::filesystem::path& folder);
+
+    // What is written while the transaction lasts is kept together or not at all.
+    Transaction begin() { return Transaction(database); }
+
+    // An installation registers once and logs in with this pair from then on.
+    struct Guest {
+        std::string id;
+        std::string key;
+    };
+    Guest registerGuest();
+    std::optional<int64_t> findPlayer(std::string_view guestId, std::string_view guestKey);
+
+    // A session is one login. Its key stands in every request.
+    std::string openSession(int64_t player);
+    std::optional<int64_t> findSession(int64_t player, std::string_view key);
+
+    // None for who has not played yet.
+    Value loadPlayer(int64_t player);
+    void savePlayer(int64_t player, const Value& record);
+
+    // A client that got no reply sends its request again, under the same number.
+    std::optional<Bytes> findReply(int64_t session, int64_t number, std::string_view request);
+    void keepReply(int64_t session, int64_t number, std::string_view request, const Bytes& reply);
+
+private:
+    Database database;
+    Statement insertPlayer;
+    Statement selectGuest;
+    Statement insertSession;
+    Statement deleteOldSessions;
+    Statement selectSession;
+    Statement selectRecord;
+    Statement updateRecord;
+    Statement selectReply;
+    Statement insertReply;
+    Statement deleteReplies;
+};
+
+}
