@@ -73,7 +73,7 @@ const BitmapFont* Fonts::get(std::string_view name)
     std::string key = lower(name);
     if (const Ref<BitmapFont>* font = registry->find(key))
         return font->get();
-    if (registry->reportedNames.insert(key).second)
+    if (!key.empty() && registry->reportedNames.insert(key).second)
         logLine("No font \"" + std::string(name) + "\"");
     return registry->faces.empty() ? nullptr : registry->faces.front().font.get();
 }

@@ -14,6 +14,7 @@
 #include "gui/containers/MainContainer.h"
 #include "gui/hud/targetsPanel/TargetsPanel.h"
 #include "otherutils/EventController.h"
+#include "otherutils/TextEmbeding.h"
 #include "platform/base/Text.h"
 #include "platform/controls/TextInput.h"
 #include "platform/display/Display.h"
@@ -123,7 +124,12 @@ void Cheats::makeInput()
     input->setPaddings(4, 2, 0, 2);
     input->setMaxChars(80);
     input->setRestrict("A-Za-z0-9 ");
-    input->setEditor({.font = "Taha-bold", .size = 16, .color = 0xFFFFFF});
+    TextFormat format;
+    format.font = TextEmbeding::FONT_COMMON;
+    format.size = 16;
+    format.color = 0xFFFFFF;
+    format.horizontalAlign = HorizontalAlign::Left;
+    input->setEditor(format);
     EventController::addEventListener(input.get(), TextInput::ENTER, Callback(this, [this] {
                                           run(input->text());
                                           hide();

@@ -160,7 +160,7 @@ void MapPreloader::showReloadBtn(Callback<> onConnect)
         loadBtn->setScale(0.75);
         loadBtn->setWidth(300);
         loadBtn->alignContentByWidth();
-        loadBtn->moveTo({-loadBtn->width() / 2, 180});
+        loadBtn->moveTo({-loadBtn->width() / 2, 165});
     }
     addChild(loadBtn);
 }

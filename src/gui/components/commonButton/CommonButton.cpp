@@ -23,6 +23,8 @@ constexpr double minimalWidth = 250;
 constexpr double contentPadding = 10;
 // The icon starts a bit before the text ends.
 constexpr double iconLeftPadding = -5;
+// The outline of the letters, which their field doesn't count.
+constexpr double textRim = 10;
 
 }
 
@@ -186,6 +188,12 @@ void CommonButton::placeIcon()
 {
     if (icon) {
         icon->removeFromParent();
+        if (textField) {
+            textField->setAutoSize(AutoSize::Horizontal);
+            double letters = textField->width();
+            textField->setAutoSize(AutoSize::None);
+            textField->setWidth(letters + 2 * textRim);
+        }
         Rectangle text =
             content->getBounds(textField ? static_cast<DisplayObject*>(textField.get()) : content.get());
         Rectangle own = iconBounds && icon->width() != 0 ? *iconBounds : icon->getBounds(icon.get());
@@ -202,6 +210,7 @@ void CommonButton::setText(const std::string& text, bool refreshIcon)
     if (!textField)
         return;
     shownText = text;
+    textField->setAutoSize(AutoSize::Horizontal);
     textField->setText(text);
     if (icon && refreshIcon)
         placeIcon();

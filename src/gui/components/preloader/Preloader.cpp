@@ -256,8 +256,6 @@ void Preloader::showReloadBtn(Callback<> onConnect)
 {
     if (!content)
         return;
-    if (logo)
-        logo->setVisible(false);
     showButton(Settings::getNoInternetBtnText(), std::move(onConnect));
     showMessage(Settings::getNoInternetText());
 }
@@ -270,10 +268,12 @@ void Preloader::showButton(const std::string& label, Callback<> onClick)
     button.setOnClickCallback(Callback(this, [onClick] { onClick(); }));
 }
 
-// In the place of the progress.
+// In the place of the logo, with the buttons below it, and of the progress.
 void Preloader::showMessage(const std::string& text)
 {
-    content->need("progress").setVisible(text.empty());
+    if (logo)
+        logo->setVisible(text.empty());
+    content->need("progress").setVisible(text.empty() && !(connect && connect->visible()));
     setShrinkingText(content->need<ClipText>("text"), text);
 }
 
@@ -292,8 +292,6 @@ void Preloader::hideLoader()
 void Preloader::out(Callback<> onComplete)
 {
     if (content) {
-        if (logo)
-            logo->setVisible(true);
         content->need("btn").setVisible(false);
         showMessage("");
     }

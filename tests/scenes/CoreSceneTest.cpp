@@ -1,0 +1,136 @@
+#include "customDisplayObjects/Clip.h"
+#include "global/Cheats.h"
+#include "gui/MapPreloader.h"
+#include "gui/components/commonButton/CommonButton.h"
+#include "gui/components/preloader/Preloader.h"
+#include "gui/containers/MainContainer.h"
+#include "localization/Localization.h"
+#include "platform/display/Quad.h"
+#include "platform/display/Stage.h"
+#include "platform/extensions/NativeScreen.h"
+#include "resources/MissingArt.h"
+#include "swfParser/Builders.h"
+#include "tests/kit/GameTest.h"
+#include "tests/kit/Screenshot.h"
+
+#include <gmock/gmock.h>
+
+namespace quenbrook {
+namespace {
+
+// What shows before and between the screens of play.
+class CoreScene : public GameTest {
+protected:
+    CoreScene()
+    {
+        facts.isHeadless = false;
+        facts.windowWidth = 1600;
+        facts.windowHeight = 900;
+    }
+    ~CoreScene() override { EXPECT_THAT(MissingArt::lines(), testing::IsEmpty()); }
+
+    void start()
+    {
+        startGame();
+        loadArt(ResourcesList::all(), {"game_anim_last", "map_anims", "window_anims"});
+        play(0.5);
+        Localization::init(Value::record(
+            {{"play", "Play"},
+             {"connect", "Connect"},
+             {"ok", "OK"},
+             {"yes", "Yes"},
+             {"no", "No"},
+             {"loader_text_1", "Match four in a row to get a rocket that clears the whole line!"}}));
+        Game::initUser(Value::record());
+        Game::initSoundController();
+    }
+    // Pictures are loaded beside the loop.
+    void wait(double seconds)
+    {
+        for (double passed = 0; passed < seconds; passed += 1.0 / 60) {
+            step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+    }
+};
+
+TEST_F(CoreScene, TheLoadingScreenAsks)
+{
+    for (auto [name, width, height] : {std::tuple{"wide", 1600, 740}, std::tuple{"upright", 720, 1280}}) {
+        facts.windowWidth = width;
+        facts.windowHeight = height;
+        start();
+        Preloader& screen = *Game::getMainContainer()->getPreloader();
+        screen.onProgress(60);
+        play(0.5);
+        saveScreenshot("core-progress-" + std::string(name));
+        screen.showReloadBtn({});
+        play(0.1);
+        saveScreenshot("core-reload-" + std::string(name));
+        screen.out();
+        screen.drawPlayBtns({}, {});
+        play(1.1);
+        saveScreenshot("core-play-" + std::string(name));
+        screen.onVersionError();
+        play(0.1);
+        saveScreenshot("core-update-" + std::string(name));
+    }
+}
+
+TEST_F(CoreScene, TheCurtainAsksToReload)
+{
+    start();
+    Ref<MapPreloader> curtain = MapPreloader::onNoInternet({});
+    curtain->showReloadBtn({});
+    wait(1.5);
+    saveScreenshot("core-offline");
+}
+
+TEST_F(CoreScene, ButtonsOfEverySkin)
+{
+    start();
+    Ref<Sprite> sheet = Game::getStage()->addChild(make<Sprite>());
+    sheet->addChild(make<Quad>(Game::getStage()->stageWidth(), Game::getStage()->stageHeight(), 0x4A8A7A));
+    int row = 0;
+    for (const char* skin : {"btn_green", "btn_green_2", "btn_green_small", "btn_blue", "btn_blue_2",
+                             "btn_blue_3", "btn_red", "btn_red_small", "btn_orange", "btn_orange_2",
+                             "btn_orange_small", "btn_yellow_big", "btn_yellow"}) {
+        Ref<CommonButton> plain = CommonButton::text("Play on", skin);
+        Ref<CommonButton> narrow = CommonButton::text("A very long text that can't fit", skin);
+        narrow->setWidth(200);
+        narrow->alignContentByWidth();
+        Ref<CommonButton> price = CommonButton::text("450", skin);
+        Ref<Clip> gem = $clip("Money2");
+        gem->setScale(0.5);
+        price->setIcon(gem);
+        Ref<CommonButton> locked = CommonButton::text("Locked", skin);
+        locked->lock();
+        double x = 10 + (row % 2) * 575;
+        for (const Ref<CommonButton>& button : {plain, narrow, price, locked}) {
+            sheet->addChild(button);
+            button->setScale(0.65);
+            button->moveTo({x, 10.0 + (row / 2) * 90});
+            x += button->width() + 8;
+        }
+        ++row;
+    }
+    play(0.1);
+    saveScreenshot("core-buttons");
+}
+
+TEST_F(CoreScene, ConsoleAndQuestionsOfTheSystem)
+{
+    start();
+    Game::createCheates();
+    Game::getInstance()->getCheats()->show();
+    play(0.2);
+    saveScreenshot("core-console");
+    Game::getInstance()->getCheats()->hide();
+    NativeScreen::ask("Do you like Quenbrook?\nTell others what you think of it in the store.",
+                      {"Rate it", "Later", "No, thanks"}, {});
+    play(0.2);
+    saveScreenshot("core-panel");
+}
+
+}
+}
