@@ -73,7 +73,8 @@ const BitmapFont* Fonts::get(std::string_view name)
     std::string key = lower(name);
     if (const Ref<BitmapFont>* font = registry->find(key))
         return font->get();
-    if (!key.empty() && registry->reportedNames.insert(key).second)
+    bool isMissing = !key.empty() || registry->faces.empty();
+    if (isMissing && registry->reportedNames.insert(key).second)
         logLine("No font \"" + std::string(name) + "\"");
     return registry->faces.empty() ? nullptr : registry->faces.front().font.get();
 }
