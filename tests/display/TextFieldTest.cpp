@@ -100,7 +100,7 @@ TEST_F(TextFieldTest, FindsFontsWhateverTheirCase)
     EXPECT_EQ(field->width(), 30) << "the first font";
     field->editFormat([](TextFormat& f) { f.font = "Taha-bold"; });
     EXPECT_EQ(field->width(), 60);
-    EXPECT_EQ(log, std::vector<std::string>{"No font \"\""});
+    EXPECT_TRUE(log.empty());
     // A font that comes later is found by fields that were asked before.
     field->editFormat([](TextFormat& f) { f.font = "later"; });
     EXPECT_EQ(field->width(), 30);
