@@ -37,6 +37,7 @@ std::map<std::string, std::string> mobileParams(const Facts& facts)
 Ref<BuildSettings> describeBuild(const Facts& facts)
 {
     writeToConsole(std::string("Run in ") + BuildType::TYPES[facts.buildType - 1] + " configuration");
+    writeToConsole("Run in release configuration");
     BuildExtensions extensions = {.aneTypes = {"pushnotification", "onesignal", "inapppurchase", "facebook",
                                                "appsflyer", "vkontakte", "admob"},
                                   .mobileParams = mobileParams(facts)};

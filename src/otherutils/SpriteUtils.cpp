@@ -2,6 +2,7 @@
 
 #include "platform/base/Numbers.h"
 #include "platform/display/RenderTexture.h"
+#include "platform/display/Renderer.h"
 #include "platform/display/Stage.h"
 #include "platform/display/TextField.h"
 
@@ -128,6 +129,18 @@ void SpriteUtils::cropImage(Image* image, double left, double right, double top,
     image->setTexCoords(3, {to, lower});
     image->setWidth(width - left - right);
     image->setHeight(height - top - bottom);
+}
+
+Pixels SpriteUtils::drawToBitmap(DisplayObject& displayObject, std::optional<Rectangle> bounds)
+{
+    Renderer* renderer = Renderer::current();
+    if (!renderer)
+        return {};
+    Rectangle area = bounds.value_or(displayObject.getBounds(&displayObject));
+    Ref<RenderTexture> picture = RenderTexture::ofSize(cut(area.width), cut(area.height));
+    renderer->drawInto(picture->sheet(), {1, 0, 0, 1, -area.x, -area.y},
+                       [&] { displayObject.render(*renderer); });
+    return renderer->readPixels(picture->sheet());
 }
 
 Ref<Image> SpriteUtils::getImageFromDisplayObject(DisplayObject* di)

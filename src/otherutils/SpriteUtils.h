@@ -91,6 +91,8 @@ public:
     static Ref<Image> makeErasable(DisplayObject& object, double eraseSize, Callback<> eraseCallback = {});
     // Cuts margins off, in the image's units at its present size.
     static void cropImage(Image* image, double left, double right, double top, double bottom);
+    // What it looks like in its own space, within its bounds unless told otherwise; empty without a window.
+    static Pixels drawToBitmap(DisplayObject& displayObject, std::optional<Rectangle> bounds = {});
     // A picture of the object, to lie on the stage where the object is.
     static Ref<Image> getImageFromDisplayObject(DisplayObject* di);
 };

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "platform/base/Ref.h"
+#include "platform/base/Bytes.h"
+#include "platform/base/Callback.h"
+
+#include <string>
 
 namespace quenbrook {
 
@@ -20,6 +23,11 @@ public:
 
     // Forgets all skeletal data.
     static void recreateDBFactory();
+
+    // Whole packs that the asset manager holds as bytes: archives of a layout pack, and skeletal data, whose
+    // names contain "_anim". A broken one counts as done.
+    static void parseAll(const Callback<>& onComplete);
+    static void parseResource(const Bytes& bytes, const std::string& name, const Callback<>& onDone);
 };
 
 }

@@ -19,10 +19,9 @@
 #include "otherutils/EventController.h"
 #include "platform/base/Numbers.h"
 #include "platform/display/AssetManager.h"
-#include "platform/display/Fonts.h"
 #include "platform/display/Image.h"
 #include "platform/display/Stage.h"
-
+#include "resources/EmbedResources.h"
 #include "resources/Resources.h"
 #include "social/Social.h"
 #include "swfParser/Builders.h"
@@ -95,7 +94,7 @@ void Preloader::onAssetsLoaded(bool generateHitMask)
     log("Preloader loaded");
     AssetManager& assets = Resources::getAssetManager();
     for (const char* font : {"Taha-Bold", "stroke_digits"})
-        Fonts::add(assets.getXml(font), assets.getTexture(font));
+        EmbedResources::registerBitmapFonts(assets.getXml(font), assets.getTexture(font));
     assets.setGenerateHitMask(generateHitMask);
     draw();
 }
