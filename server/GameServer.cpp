@@ -97,41 +97,41 @@ Bytes GameServer::play(const Request& request)
     if (!session)
         return Amf3::encode(errorReply("Err auth"));
 
+    if (variable(request, "action") == "getdata")
+        return files.find(variable(request, "data"));
+
     const int64_t number = std::atoll(variable(request, "seq").c_str());
     const std::string mark = fingerprint(request);
     if (const auto reply = store.findReply(*session, number, mark))
         return *reply;
-    const Bytes reply = carryOut(request, player, *session);
+    const Bytes reply = Amf3::encode(carryOut(request, player, *session));
     store.keepReply(*session, number, mark, reply);
     transaction.commit();
     return reply;
 }
 
-Bytes GameServer::carryOut(const Request& request, int64_t id, int64_t session)
+Value GameServer::carryOut(const Request& request, int64_t id, int64_t session)
 {
     const int64_t now = clock();
     Value reply = Value::record();
     Player player(store.loadPlayer(id), reply);
-    Call call{request, settings, content, files, random, now, session, player, reply};
+    Call call{request, settings, content, random, now, session, player, reply};
     try {
+        if (player.level() > 0)
+            updateEnergyPeriod(call);
         if (Action action = findAction(variable(request, "action")))
             action(call);
-        if (call.file)
-            return *call.file;
-        if (!player.isNew()) {
-            updateEnergyPeriod(call);
-            applyLevelUps(call);
-            openPlaces(call);
-        }
+        applyLevelUps(call);
         if (player.isChanged())
             store.savePlayer(id, player.record());
     } catch (const Refused& refusal) {
         reply = errorReply(refusal.what());
     }
     reply.set("tm", now);
+    // Another copy of the game sees from this that it was left behind.
     if (const Value current = player.note("session"); current.isPresent() && !reply.has("fstssk"))
         reply.set("ssk", current.toText());
-    return Amf3::encode(reply);
+    return reply;
 }
 
 }

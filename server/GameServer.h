@@ -29,7 +29,7 @@ private:
     Value registerGuest();
     Value logIn(const Request& request);
     Bytes play(const Request& request);
-    Bytes carryOut(const Request& request, int64_t player, int64_t session);
+    Value carryOut(const Request& request, int64_t player, int64_t session);
 
     const Settings settings;
     const Clock clock;

@@ -7,23 +7,16 @@ namespace quenbrook::server {
 namespace {
 
 const std::map<std::string_view, Action> ACTIONS = {
-    {"server", findServer},
-    {"getdata", sendStaticData},
-    {"info", enterGame},
+    {"server", findServer},          {"info", enterGame},
 
-    {"uname", saveProfile},
-    {"flash", saveSettings},
+    {"uname", saveProfile},          {"flash", saveSettings},
 
-    {"mapstrt", startLevel},
-    {"mapend", endLevel},
-    {"mapadd", openPlace},
-    {"mapmode", changeMode},
+    {"mapstrt", startLevel},         {"mapend", endLevel},
+    {"mapadd", openPlace},           {"mapmode", changeMode},
     {"phenom", sendGuestAway},
 
-    {"itemuse", useItems},
-    {"itembuy", buyItem},
-    {"itembuyuse", buyAndUseItem},
-    {"shopbuy", buyShopOffer},
+    {"itemuse", useItems},           {"itembuy", buyItem},
+    {"itembuyuse", buyAndUseItem},   {"shopbuy", buyShopOffer},
     {"colluse", assembleCollection},
 };
 

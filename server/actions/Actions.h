@@ -13,7 +13,6 @@ Action findAction(std::string_view name);
 
 // Start-up
 void findServer(Call& call);
-void sendStaticData(Call& call);
 void enterGame(Call& call);
 
 // What players tell of themselves

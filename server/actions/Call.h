@@ -6,14 +6,12 @@
 #include "server/player/Player.h"
 
 #include <cstdint>
-#include <optional>
 #include <string>
 #include <string_view>
 
 namespace quenbrook::server {
 
 class Content;
-class StaticFiles;
 struct Settings;
 
 // One action that a player asks for, and what answers it.
@@ -21,15 +19,13 @@ struct Call {
     const Request& request;
     const Settings& settings;
     const Content& content;
-    const StaticFiles& files;
     Random& random;
     // Seconds since 1970.
     const int64_t now;
+    // The login that the request belongs to.
     const int64_t session;
     Player& player;
     Value reply;
-    // Goes out in place of the reply, as it is.
-    const Bytes* file = nullptr;
 
     bool has(std::string_view name) const { return request.query.contains(std::string(name)); }
     std::string text(std::string_view name) const;

@@ -1,7 +1,6 @@
 #include "server/actions/Actions.h"
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
-#include "server/content/StaticFiles.h"
 #include "server/rules/Places.h"
 
 namespace quenbrook::server {
@@ -24,7 +23,6 @@ void welcome(Call& call)
     player.set("area", "prtl:1", 1);
     for (const auto& [item, count] : call.content.entry("flash_drops", WELCOME_GIFT).entries())
         player.give(Value(item).toInt(), count.toInt());
-    openPlaces(call);
 }
 
 }
@@ -43,18 +41,13 @@ void findServer(Call& call)
     call.reply.set("crashlog_send", 1);
 }
 
-void sendStaticData(Call& call)
-{
-    call.file = &call.files.find(call.text("data"));
-}
-
 void enterGame(Call& call)
 {
-    if (call.player.isNew()) {
+    if (!call.player.get("regtm").isPresent()) {
         call.reply.set("action", "register");
         welcome(call);
     }
-    // Later replies name this session, so that another copy of the game sees that it was left behind.
+    openPlaces(call);
     call.player.setNote("session", call.session);
     call.reply.set("fstssk", std::to_string(call.session));
     call.reply.set("user", call.player.record()["user"].deepCopy());

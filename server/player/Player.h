@@ -25,7 +25,6 @@ public:
     Player(Value record, Value reply);
 
     Value record() const { return kept; }
-    bool isNew() const { return user().size() == 0; }
     bool isChanged() const { return changed; }
 
     // `get("level")`, `get("maps", "id:3")`

@@ -14,7 +14,7 @@ constexpr int ENERGY_PERIOD = 180;
 double active(const Player& player, std::string_view kind, std::string_view value, int64_t now)
 {
     const Value buff = player.get("buff", kind);
-    return buff["tm"].toReal() > static_cast<double>(now) ? buff[value].toReal() : 0;
+    return buff["tm"].toUint() > now ? buff[value].toReal() : 0;
 }
 
 }
@@ -24,7 +24,7 @@ void startBuff(Call& call, const Value& item, int count)
     const Value running = call.player.get("buff", item["type"].toText());
     int64_t start = call.now;
     if (running["it"].toInt() == item["id"].toInt())
-        start = std::max(start, static_cast<int64_t>(running["tm"].toReal()));
+        start = std::max(start, int64_t{running["tm"].toUint()});
 
     Value buff =
         Value::record({{"it", item["id"]}, {"tm", start + int64_t(count) * item["timeaction"].toInt()}});

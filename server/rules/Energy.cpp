@@ -11,7 +11,7 @@ namespace {
 // What came back, at most the limit.
 int returned(const Player& player, int64_t now)
 {
-    const int64_t elapsed = std::max<int64_t>(now - static_cast<int64_t>(player.get("energy").toReal()), 0);
+    const int64_t elapsed = std::max<int64_t>(now - int64_t{player.get("energy").toUint()}, 0);
     const int64_t period = std::max(player.get("tmenrg").toInt(), 1);
     return static_cast<int>(std::min<int64_t>(elapsed / period, player.get("maxenrg").toInt()));
 }
@@ -21,7 +21,7 @@ void setReturned(Player& player, int count, int64_t now)
 {
     const int limit = player.get("maxenrg").toInt();
     const int64_t period = player.get("tmenrg").toInt();
-    const int64_t elapsed = now - static_cast<int64_t>(player.get("energy").toReal());
+    const int64_t elapsed = now - int64_t{player.get("energy").toUint()};
     const int64_t begun = elapsed < limit * period ? elapsed % period : 0;
     player.set("energy", now - begun - std::min(count, limit) * period);
 }

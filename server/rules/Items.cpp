@@ -40,8 +40,8 @@ void takePieces(Call& call, int item, int count)
 {
     const int wait = call.content.entry("items", item)["restime"].toInt();
     const std::string timer = "p" + std::to_string(item);
-    const bool hasFreePiece = wait > 0 && call.player.count(item) == 0 &&
-                              call.player.get("items", timer).toReal() <= static_cast<double>(call.now);
+    const bool hasFreePiece =
+        wait > 0 && call.player.count(item) == 0 && call.player.get("items", timer).toUint() <= call.now;
     if (count == 1 && hasFreePiece)
         return call.player.set("items", timer, call.now + wait);
     call.player.take(item, count);

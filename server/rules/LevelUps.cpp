@@ -3,6 +3,7 @@
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
 #include "server/rules/Energy.h"
+#include "server/rules/Places.h"
 
 namespace quenbrook::server {
 
@@ -29,6 +30,7 @@ void applyLevelUps(Call& call)
         player.keep("items", EXPERIENCE, player.count(EXPERIENCE) - needed);
         player.giveInWindow("LevelUpWindow_" + std::to_string(level), prize);
         presentEnergy(player, record["energy"].toInt());
+        openPlaces(call);
     }
 }
 

@@ -4,6 +4,8 @@
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
 
+#include <algorithm>
+
 namespace quenbrook::server {
 
 namespace {
@@ -44,14 +46,21 @@ int commonModeAfter(const Call& call, int place, int mode)
     return next;
 }
 
+bool isExpected(const Call& call, const Value& guest)
+{
+    return std::ranges::any_of(call.content.entries("locations"), [&](const Value& place) {
+        const int id = place["id"].toInt();
+        return isOpen(call, id) && isPlayable(call, id, guest["mode"].toInt());
+    });
+}
+
 void letGuestsIn(Call& call)
 {
-    std::vector<std::string> allowed;
+    std::vector<std::string> ids;
     for (const Value& guest : call.content.entries("phenoms"))
-        if (call.content.entry("level_modes", guest["mode"].toInt())["level"].toInt() <= call.player.level())
-            allowed.push_back(guest["id"].toText());
-    if (join(allowed, ",") != call.player.get("phnm").text().value_or(""))
-        call.player.set("phnm", join(allowed, ","));
+        if (isExpected(call, guest))
+            ids.push_back(guest["id"].toText());
+    call.player.set("phnm", join(ids, ","));
 }
 
 }

@@ -1,0 +1,178 @@
+#include "platform/data/Amf3.h"
+#include "platform/data/Digest.h"
+#include "tests/server/ServerTest.h"
+
+namespace quenbrook::server {
+namespace {
+
+class PlayTest : public ServerTest {
+protected:
+    // The body of a level's report.
+    static std::string report(int level, bool isWon)
+    {
+        const std::string check = Digest::md5(std::to_string(level) + (isWon ? "1" : "0") + "salt");
+        const Bytes bytes =
+            Amf3::encode(Value::namedList({{"sts", Value::record({{"lid", level}})}, {"s", check}}));
+        return std::string(textOf(bytes));
+    }
+
+    Value start(const std::string& place) { return player.act("mapstrt", {{"mapid", place}}); }
+    Value win(const std::string& place)
+    {
+        const int level = start(place)["level_data"]["id"].toInt();
+        return player.act("mapend", {{"mapid", place}, {"rs", "1"}, {"score", "3:9000"}},
+                          report(level, true));
+    }
+    Value state() { return player.act("info")["user"]; }
+    int energy()
+    {
+        const Value user = state();
+        const int returned = (static_cast<int>(now) - user["energy"].toInt()) / user["tmenrg"].toInt();
+        return std::min(returned, user["maxenrg"].toInt()) + user["addenrg"].toInt();
+    }
+
+    TestClient player = newPlayer();
+};
+
+TEST_F(PlayTest, AWonLevelPaysAndLaysTheNextOne)
+{
+    EXPECT_EQ(player.act("mapstrt", {{"mapid", "1"}, {"info", "1"}})["level_dif"].toInt(), 1);
+    EXPECT_EQ(energy(), 30);
+    const Value started = start("1");
+    EXPECT_EQ(started["level_data"]["id"].toInt(), 10101);
+    EXPECT_TRUE(started["level_data"]["matrix"].isSet());
+    EXPECT_EQ(energy(), 25);
+
+    const Value won =
+        player.act("mapend", {{"mapid", "1"}, {"rs", "1"}, {"score", "3:9000"}}, report(10101, true));
+    // The win gives it back, and the new level as much again.
+    EXPECT_EQ(energy(), 60);
+    const Value window = won["drop"]["GameWinWindow"];
+    EXPECT_EQ(window["1"].toInt(), 20);
+    EXPECT_EQ(window["3"].toInt(), 10);
+    EXPECT_GT(won["maprwrd"]["item"].size(), 0u);
+    EXPECT_EQ(won["user"]["maprwrds"]["chst"].toInt(), 1);
+    EXPECT_EQ(won["user"]["maps"]["lid:1"].toInt(), 10102);
+    EXPECT_EQ(won["user"]["stsmaps"]["w:1"].toInt(), 1);
+    // The client adds these when the windows close.
+    EXPECT_FALSE(won["user"]["items"].has("1"));
+
+    // Ten points of experience make level 2.
+    EXPECT_EQ(won["user"]["level"].toInt(), 2);
+    EXPECT_EQ(won["user"]["levelup"]["2"]["5367"].toInt(), 1);
+    EXPECT_EQ(won["drop"]["LevelUpWindow_2"]["1"].toInt(), 60);
+    const Value user = state();
+    EXPECT_EQ(user["items"]["1"].toInt(), 200 + 20 + 60);
+    EXPECT_EQ(user["items"]["3"].toInt(), 0);
+    EXPECT_FALSE(user.has("levelup"));
+}
+
+TEST_F(PlayTest, ALostLevelCostsItsEnergy)
+{
+    for (int tries = 1; tries <= 6; ++tries) {
+        start("1");
+        const Value lost = player.act("mapend", {{"mapid", "1"}, {"rs", "0"}}, report(10101, false));
+        EXPECT_FALSE(lost.has("drop"));
+    }
+    EXPECT_EQ(energy(), 0);
+    EXPECT_TRUE(start("1")["error"].isSet());
+    now += 5 * 180;
+    EXPECT_EQ(energy(), 5);
+    EXPECT_FALSE(start("1")["error"].isSet());
+}
+
+TEST_F(PlayTest, AResultCountsOnceAndOnlyWithItsCheckValue)
+{
+    const Variables query = {{"mapid", "1"}, {"rs", "1"}};
+    EXPECT_TRUE(player.act("mapend", query, report(10101, true))["error"].isSet());
+    start("1");
+    EXPECT_TRUE(player.act("mapend", query, report(10102, true))["error"].isSet());
+    EXPECT_TRUE(player.act("mapend", query, report(10101, false))["error"].isSet());
+    EXPECT_TRUE(player.act("mapend", query, "no report")["error"].isSet());
+    const Value won = player.act("mapend", query, report(10101, true));
+    EXPECT_FALSE(won["error"].isSet());
+
+    // The reply was lost on the way: the same one comes again, even from a server that started anew.
+    EXPECT_TRUE(player.repeat().equalsDeeply(won));
+    EXPECT_TRUE(player.act("mapend", query, report(10101, true))["error"].isSet());
+    EXPECT_EQ(state()["stsmaps"]["w:1"].toInt(), 1);
+}
+
+TEST_F(PlayTest, PlacesOpenByLevelOrKey)
+{
+    EXPECT_TRUE(player.act("mapadd", {{"mapid", "3"}})["error"].isSet());
+    win("1");
+    const Value opened = player.act("mapadd", {{"mapid", "3"}});
+    EXPECT_EQ(opened["user"]["maps"]["id:3"].toInt(), 1);
+    EXPECT_EQ(opened["user"]["maps"]["lid:3"].toInt(), 30101);
+    EXPECT_EQ(opened["user"]["items"]["5367"].toInt(), 0);
+    EXPECT_FALSE(win("3")["error"].isSet());
+    EXPECT_TRUE(start("9")["error"].isSet());
+}
+
+TEST_F(PlayTest, ItemsAreBoughtAndUsed)
+{
+    Value reply = player.act("itembuy", {{"itemid", "102"}, {"prid", "1021"}, {"cnt", "2"}, {"drop", "1"}});
+    EXPECT_EQ(reply["user"]["items"]["2"].toInt(), 20 - 16);
+    EXPECT_EQ(reply["user"]["items"]["102"].toInt(), 3);
+    EXPECT_EQ(reply["drop"]["item"]["102"].toInt(), 2);
+
+    reply = player.act("itemuse", {{"itemid", "102,113"}, {"cnt", "2,1"}});
+    EXPECT_EQ(reply["user"]["items"]["102"].toInt(), 1);
+    EXPECT_EQ(reply["user"]["items"]["113"].toInt(), 1);
+
+    reply = player.act("itembuyuse", {{"itemid", "141"}, {"prid", "1411"}, {"cnt", "1"}, {"ucnt", "1"}});
+    EXPECT_EQ(reply["user"]["addenrg"].toInt(), 5);
+    EXPECT_EQ(reply["user"]["items"]["141"].toInt(), 0);
+
+    reply = player.act("shopbuy", {{"shopid", "61"}, {"rwrd_win", "PVPBankWindow"}});
+    EXPECT_EQ(reply["drop"]["PVPBankWindow"]["6"].toInt(), 10);
+    EXPECT_EQ(reply["user"]["items"]["1"].toInt(), 50);
+
+    for (const Variables& refused : {Variables{{"itemid", "104"}, {"prid", "1041"}},
+                                     Variables{{"itemid", "102"}, {"prid", "1021"}, {"cnt", "-5"}},
+                                     Variables{{"itemid", "102"}, {"prid", "1411"}}, Variables{}})
+        EXPECT_TRUE(player.act("itembuy", refused)["error"].isSet());
+    EXPECT_EQ(state()["items"]["2"].toInt(), 3);
+}
+
+TEST_F(PlayTest, OneHammerADayIsFree)
+{
+    for (int i = 0; i < 3; ++i)
+        player.act("itemuse", {{"itemid", "101"}, {"cnt", "1"}});
+    const Value free = player.act("itemuse", {{"itemid", "101"}, {"cnt", "1"}});
+    EXPECT_EQ(free["user"]["items"]["p101"].toInt(), now + 86400);
+    EXPECT_TRUE(player.act("itemuse", {{"itemid", "101"}, {"cnt", "1"}})["error"].isSet());
+    now += 86400;
+    EXPECT_FALSE(player.act("itemuse", {{"itemid", "101"}, {"cnt", "1"}})["error"].isSet());
+}
+
+TEST_F(PlayTest, BuffsWorkWhileTheyLast)
+{
+    // Coins for yeast: energy comes back half as fast again for a day.
+    for (int i = 0; i < 3; ++i)
+        win("1");
+    const Value bought =
+        player.act("itembuyuse", {{"itemid", "151"}, {"prid", "1511"}, {"cnt", "1"}, {"ucnt", "1"}});
+    EXPECT_EQ(bought["user"]["buff"]["energy_recovery_rate"]["tm"].toInt(), now + 86400);
+    EXPECT_EQ(bought["user"]["tmenrg"].toInt(), 120);
+    now += 86400;
+    EXPECT_EQ(player.act("online")["user"]["tmenrg"].toInt(), 180);
+}
+
+TEST_F(PlayTest, ModesChangeForACard)
+{
+    for (int i = 0; i < 4; ++i)
+        win("1");
+    const Value user = state();
+    const int mode = user["maps"]["mode:1"].toInt();
+    EXPECT_TRUE(player.act("mapmode", {{"mapid", "1"}, {"type", "1"}})["error"].isSet());
+    player.act("itembuy", {{"itemid", "421"}, {"prid", "4211"}});
+    const Value changed = player.act("mapmode", {{"mapid", "1"}, {"type", "1"}})["user"];
+    EXPECT_EQ(changed["items"]["421"].toInt(), 0);
+    EXPECT_NE(changed["maps"]["mode:1"].toInt(), mode);
+    EXPECT_EQ(changed["mapmode"]["m:1"].toInt(), changed["maps"]["mode:1"].toInt());
+}
+
+}
+}
