@@ -10,6 +10,7 @@
 
 #include <ctime>
 #include <random>
+#include <thread>
 
 namespace quenbrook::server {
 
@@ -37,6 +38,19 @@ std::string fingerprint(const Request& request)
     return Digest::md5(text + std::string(textOf(request.body)));
 }
 
+// A request takes less time than waking a sleeping thread: under load it pays to stay awake for a while.
+std::unique_lock<std::mutex> takeTurn(std::mutex& mutex)
+{
+    std::unique_lock lock(mutex, std::try_to_lock);
+    for (int tries = 0; tries < 10000 && !lock; ++tries) {
+        std::this_thread::yield();
+        (void)lock.try_lock();
+    }
+    if (!lock)
+        lock.lock();
+    return lock;
+}
+
 }
 
 GameServer::GameServer(Settings settings, Clock clock)
@@ -57,7 +71,7 @@ Bytes GameServer::answer(const Request& request)
     if (variable(request, "sig") != signatureOf(request.query, settings.signingKey))
         return Amf3::encode(errorReply("Err sig"));
 
-    std::lock_guard lock(mutex);
+    const std::unique_lock lock = takeTurn(mutex);
     if (request.path == "reg_guest.php")
         return Amf3::encode(registerGuest());
     if (request.path == "get_profile.php")

@@ -36,7 +36,7 @@ TEST_F(ServerTest, OnlySignedRequestsOfTheAccountItselfAreCarriedOut)
     thief.player = own;
     EXPECT_FALSE(thief.act("flash", {}, "music=0").has("error"));
 
-    TestClient guesser(address);
+    TestClient guesser = newClient();
     guesser.guestId = owner.guestId;
     guesser.guestKey = "0";
     guesser.start();
@@ -67,7 +67,7 @@ TEST_F(ServerTest, AnotherCopyOfTheGameIsNoticed)
     const std::string mark = first.act("online")["ssk"].toText();
     EXPECT_EQ(first.act("online")["ssk"].toText(), mark);
 
-    TestClient second(address);
+    TestClient second = newClient();
     second.guestId = first.guestId;
     second.guestKey = first.guestKey;
     second.start();

@@ -3,41 +3,14 @@
 #include "server/GameServer.h"
 #include "server/http/HttpServer.h"
 #include "tests/kit/TestFolder.h"
+#include "tests/server/TestClient.h"
 
 #include <gtest/gtest.h>
-#include <httplib.h>
 
 #include <atomic>
 #include <memory>
 
 namespace quenbrook::server {
-
-const std::string SIGNING_KEY = "test-signing-key";
-
-// A game as the server sees it: it signs, numbers its requests and keeps its keys.
-class TestClient {
-public:
-    explicit TestClient(const std::string& address);
-
-    // Registers when it has no account yet, and logs in.
-    void start();
-    Value act(const std::string& action, Variables query = {}, const std::string& body = "");
-    // Sends the last request again, as after a lost reply.
-    Value repeat();
-
-    Bytes send(const std::string& path, Variables query, const std::string& body);
-
-    std::string guestId;
-    std::string guestKey;
-    std::string player;
-    std::string key;
-
-private:
-    httplib::Client http;
-    int number = 0;
-    Variables lastQuery;
-    std::string lastBody;
-};
 
 // A server on a free port, with a clock that tests move.
 class ServerTest : public testing::Test {
@@ -46,6 +19,8 @@ protected:
 
     // Starts the server anew on the same data.
     void restart();
+    // An installation that starts for the first time, and one that is already in the game.
+    TestClient newClient();
     TestClient newPlayer();
 
     TestFolder folder;

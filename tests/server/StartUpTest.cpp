@@ -22,7 +22,7 @@ TEST_F(ServerTest, ANewInstallationGetsIntoTheGame)
     std::ofstream(settings.art / "files_meta.json") << R"({"img/logo.png": 1700000000})";
     std::ofstream(settings.art / "logo.png") << "picture";
     restart();
-    TestClient client(address);
+    TestClient client = newClient();
     client.start();
 
     const Value server = client.act("server", {{"noparts", "1"}});
@@ -58,7 +58,7 @@ TEST_F(ServerTest, AnAccountOutlivesTheServer)
     client.act("uname", {{"sex", "1"}}, "fn=%D0%9E%D0%BB%D1%8F");
     restart();
 
-    TestClient later(address);
+    TestClient later = newClient();
     later.guestId = client.guestId;
     later.guestKey = client.guestKey;
     later.start();
