@@ -119,7 +119,8 @@ Bytes GameServer::play(const Request& request)
     if (const auto reply = store.findReply(*session, number, mark))
         return *reply;
     const Bytes reply = Amf3::encode(carryOut(request, player, *session));
-    store.keepReply(*session, number, mark, reply);
+    if (number > 0)
+        store.keepReply(*session, number, mark, reply);
     transaction.commit();
     return reply;
 }
@@ -136,8 +137,8 @@ Value GameServer::carryOut(const Request& request, int64_t id, int64_t session)
         if (Action action = findAction(variable(request, "action")))
             action(call);
         applyLevelUps(call);
-        if (player.isChanged())
-            store.savePlayer(id, player.record());
+        if (player.isChanged() && !store.savePlayer(id, player.record()))
+            throw Refused("the player's record is full");
     } catch (const Refused& refusal) {
         reply = errorReply(refusal.what());
     }

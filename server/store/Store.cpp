@@ -13,6 +13,7 @@ namespace {
 constexpr int64_t KEPT_REPLIES = 20;
 // Sessions of a player that still count: the same account may play on several devices.
 constexpr int64_t KEPT_SESSIONS = 10;
+constexpr size_t LARGEST_RECORD = 256 << 10;
 
 Database openDatabase(const std::filesystem::path& folder)
 {
@@ -104,9 +105,13 @@ Value Store::loadPlayer(int64_t player)
     return *read;
 }
 
-void Store::savePlayer(int64_t player, const Value& record)
+bool Store::savePlayer(int64_t player, const Value& record)
 {
-    updateRecord.execute(Amf3::encode(record), player);
+    const Bytes bytes = Amf3::encode(record);
+    if (bytes.size() > LARGEST_RECORD)
+        return false;
+    updateRecord.execute(bytes, player);
+    return true;
 }
 
 std::optional<Bytes> Store::findReply(int64_t session, int64_t number, std::string_view request)

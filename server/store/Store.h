@@ -32,7 +32,8 @@ public:
 
     // None for who has not played yet.
     Value loadPlayer(int64_t player);
-    void savePlayer(int64_t player, const Value& record);
+    // False when the record has grown beyond all play: nothing is written then.
+    bool savePlayer(int64_t player, const Value& record);
 
     // A client that got no reply sends its request again, under the same number.
     std::optional<Bytes> findReply(int64_t session, int64_t number, std::string_view request);

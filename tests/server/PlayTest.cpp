@@ -31,6 +31,15 @@ protected:
         return std::min(returned, user["maxenrg"].toInt()) + user["addenrg"].toInt();
     }
 
+    void own(int item, int count)
+    {
+        Store store(settings.data);
+        const int64_t id = std::stoll(player.player);
+        const Value record = store.loadPlayer(id);
+        record["user"]["items"].set(item, count);
+        store.savePlayer(id, record);
+    }
+
     TestClient player = newPlayer();
 };
 
@@ -149,9 +158,8 @@ TEST_F(PlayTest, OneHammerADayIsFree)
 
 TEST_F(PlayTest, BuffsWorkWhileTheyLast)
 {
-    // Coins for yeast: energy comes back half as fast again for a day.
-    for (int i = 0; i < 3; ++i)
-        win("1");
+    // Yeast: energy comes back half as fast again for a day.
+    own(1, 300);
     const Value bought =
         player.act("itembuyuse", {{"itemid", "151"}, {"prid", "1511"}, {"cnt", "1"}, {"ucnt", "1"}});
     EXPECT_EQ(bought["user"]["buff"]["energy_recovery_rate"]["tm"].toInt(), now + 86400);
@@ -160,14 +168,34 @@ TEST_F(PlayTest, BuffsWorkWhileTheyLast)
     EXPECT_EQ(player.act("online")["user"]["tmenrg"].toInt(), 180);
 }
 
+TEST_F(PlayTest, ACollectionTakesItsPartsAndPays)
+{
+    for (int part = 1021; part <= 1025; ++part)
+        own(part, 2);
+    EXPECT_TRUE(player.act("colluse", {{"collid", "2"}})["error"].isSet());
+    EXPECT_EQ(state()["items"]["1021"].toInt(), 2);
+    own(532, 2);
+    const Value reply = player.act("colluse", {{"collid", "2"}});
+    EXPECT_EQ(reply["user"]["items"]["1025"].toInt(), 1);
+    EXPECT_EQ(reply["user"]["items"]["532"].toInt(), 0);
+    EXPECT_EQ(reply["user"]["items"]["602"].toInt(), 1);
+    EXPECT_EQ(reply["user"]["items"]["1"].toInt(), 200 + 120);
+
+    // Forty points of experience make two levels. The client takes them off as it closes the windows.
+    EXPECT_EQ(reply["user"]["items"]["3"].toInt(), 40);
+    EXPECT_EQ(reply["user"]["level"].toInt(), 3);
+    EXPECT_EQ(reply["user"]["levelup"].size(), 2u);
+    EXPECT_EQ(state()["items"]["3"].toInt(), 10);
+}
+
 TEST_F(PlayTest, ModesChangeForACard)
 {
     for (int i = 0; i < 4; ++i)
         win("1");
-    const Value user = state();
-    const int mode = user["maps"]["mode:1"].toInt();
+    const int mode = state()["maps"]["mode:1"].toInt();
+    own(421, 0);
     EXPECT_TRUE(player.act("mapmode", {{"mapid", "1"}, {"type", "1"}})["error"].isSet());
-    player.act("itembuy", {{"itemid", "421"}, {"prid", "4211"}});
+    own(421, 1);
     const Value changed = player.act("mapmode", {{"mapid", "1"}, {"type", "1"}})["user"];
     EXPECT_EQ(changed["items"]["421"].toInt(), 0);
     EXPECT_NE(changed["maps"]["mode:1"].toInt(), mode);

@@ -85,7 +85,10 @@ TEST_F(ServerTest, HostileBodiesNeitherEndNorBlockIt)
             client.act(action, {{"mapid", "1"}, {"rs", "1"}}, body);
     client.act("itemuse", {{"itemid", std::string(2000, ',')}, {"cnt", "99999999999999999999"}});
     client.act("flash", {}, "long=" + std::string(20'000, 'x'));
-    EXPECT_EQ(client.act("info")["user"]["flash"]["long"].toText().size(), 20'000u);
+    EXPECT_TRUE(client.act("flash", {}, "longer=" + std::string(900'000, 'x')).has("error"));
+    const Value settings = client.act("info")["user"]["flash"];
+    EXPECT_EQ(settings["long"].toText().size(), 20'000u);
+    EXPECT_FALSE(settings.has("longer"));
 
     httplib::Client http(address.substr(0, address.size() - 1));
     const auto tooLarge = http.Post("/api.php", std::string(3 << 20, 'x'), "text/plain");
