@@ -38,6 +38,7 @@ const std::vector<std::string> AVAILABLE_BOOSTS = {"boost_color_remove",
                                                    "boost_column"};
 
 constexpr double pictureSize = 333;
+constexpr double belowPicture = 165;
 constexpr double outTime = 1.8;
 constexpr double noInternetSpeed = 2;
 
@@ -123,10 +124,12 @@ void MapPreloader::onResize()
     content->setScale(scale);
     shadow->setWidth(width);
     shadow->setHeight(height);
-    // Upright screens are narrower than the scaled tip.
+    // The picture covers the stage, the tip must fit below it.
     double textWidth = loaderText->getBounds(loaderText.get()).width;
-    loaderText->setScale(std::min(scale, width * 0.96 / std::max(textWidth, 1.0)));
+    loaderText->setScale(std::min(height / 650, width * 0.96 / std::max(textWidth, 1.0)));
     loaderText->moveTo({0, height / 2});
+    if (loadBtn)
+        loadBtn->moveTo({-loadBtn->width() / 2, belowPicture * height / 650});
 }
 
 void MapPreloader::out(Callback<> onComplete)
@@ -160,7 +163,7 @@ void MapPreloader::showReloadBtn(Callback<> onConnect)
         loadBtn->setScale(0.75);
         loadBtn->setWidth(300);
         loadBtn->alignContentByWidth();
-        loadBtn->moveTo({-loadBtn->width() / 2, 165});
+        onResize();
     }
     addChild(loadBtn);
 }

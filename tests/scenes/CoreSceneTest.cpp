@@ -9,6 +9,7 @@
 #include "platform/display/Stage.h"
 #include "platform/extensions/NativeScreen.h"
 #include "resources/MissingArt.h"
+#include "server/content/Content.h"
 #include "swfParser/Builders.h"
 #include "tests/kit/GameTest.h"
 #include "tests/kit/Screenshot.h"
@@ -33,23 +34,18 @@ protected:
     {
         startGame();
         loadArt(ResourcesList::all(), {"game_anim_last", "map_anims", "window_anims"});
-        play(0.5);
-        Localization::init(Value::record(
-            {{"play", "Play"},
-             {"connect", "Connect"},
-             {"ok", "OK"},
-             {"yes", "Yes"},
-             {"no", "No"},
-             {"loader_text_1", "Match four in a row to get a rocket that clears the whole line!"}}));
+        wait(0.5);
+        static const server::Content content(PROJECT_ROOT "/content");
+        Localization::init(content.staticData("en")["lang"]);
         Game::initUser(Value::record());
         Game::initSoundController();
     }
     // Pictures are loaded beside the loop.
     void wait(double seconds)
     {
-        for (double passed = 0; passed < seconds; passed += 1.0 / 60) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        for (double passed = 0; passed < seconds; passed += 0.1) {
+            step(0.1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(20));
         }
     }
 };
@@ -62,14 +58,14 @@ TEST_F(CoreScene, TheLoadingScreenAsks)
         start();
         Preloader& screen = *Game::getMainContainer()->getPreloader();
         screen.onProgress(60);
-        play(0.5);
+        wait(0.5);
         saveScreenshot("core-progress-" + std::string(name));
         screen.showReloadBtn({});
         play(0.1);
         saveScreenshot("core-reload-" + std::string(name));
         screen.out();
         screen.drawPlayBtns({}, {});
-        play(1.1);
+        wait(1.1);
         saveScreenshot("core-play-" + std::string(name));
         screen.onVersionError();
         play(0.1);
@@ -77,13 +73,21 @@ TEST_F(CoreScene, TheLoadingScreenAsks)
     }
 }
 
-TEST_F(CoreScene, TheCurtainAsksToReload)
+TEST_F(CoreScene, CurtainsTellAndAsk)
 {
-    start();
-    Ref<MapPreloader> curtain = MapPreloader::onNoInternet({});
-    curtain->showReloadBtn({});
-    wait(1.5);
-    saveScreenshot("core-offline");
+    for (auto [name, width, height] : {std::tuple{"wide", 1600, 740}, std::tuple{"upright", 720, 1280}}) {
+        facts.windowWidth = width;
+        facts.windowHeight = height;
+        start();
+        // The longest tip.
+        make<MapPreloader>("img/loader_images/13.png", $("loader_text_13"), Callback<>());
+        wait(1.5);
+        saveScreenshot("core-tip-" + std::string(name));
+        Ref<MapPreloader> offline = MapPreloader::onNoInternet({});
+        offline->showReloadBtn({});
+        wait(1.5);
+        saveScreenshot("core-offline-" + std::string(name));
+    }
 }
 
 TEST_F(CoreScene, ButtonsOfEverySkin)
