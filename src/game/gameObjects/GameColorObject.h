@@ -26,6 +26,9 @@ public:
     Ref<Clip> getContent() override;
     std::string toString() const override;
 
+protected:
+    std::string getBaseAnimClassName() const;
+
 private:
     int color;
     bool diamond;

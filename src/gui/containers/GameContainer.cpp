@@ -22,6 +22,18 @@ BoostsPanel* GameContainer::getBoostsPanel() const
     return nullptr;
 }
 
+bool GameContainer::isPVP() const
+{
+    notBuiltYet("GameContainer.isPVP");
+    return false;
+}
+
+UserMonster* GameContainer::getUserMonster() const
+{
+    notBuiltYet("GameContainer.getUserMonster");
+    return nullptr;
+}
+
 void GameContainer::onStageResize()
 {
     notBuiltYet("GameContainer.onStageResize");

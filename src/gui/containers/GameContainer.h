@@ -7,12 +7,16 @@ namespace quenbrook {
 class BoostsPanel;
 class GameFieldController;
 class TargetsPanel;
+class UserMonster;
 
 class GameContainer : public Sprite {
 public:
     GameFieldController* getController() const;
     TargetsPanel* getTargetsPanel() const;
     BoostsPanel* getBoostsPanel() const;
+    bool isPVP() const;
+    // Whom the level is played for, or none.
+    UserMonster* getUserMonster() const;
     void onStageResize();
 };
 

@@ -1,5 +1,6 @@
 #include "staticData/monsters/Monster.h"
 
+#include "customDisplayObjects/Clip.h"
 #include "utils/NotBuiltYet.h"
 
 namespace quenbrook {
@@ -8,6 +9,12 @@ std::string Monster::getName() const
 {
     notBuiltYet("Monster.getName");
     return "";
+}
+
+Ref<Clip> Monster::getIcon(double) const
+{
+    notBuiltYet("Monster.getIcon");
+    return make<Clip>();
 }
 
 ItemCounts Monster::getCanFindItems(bool, bool) const

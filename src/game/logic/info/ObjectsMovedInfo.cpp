@@ -35,6 +35,16 @@ void ObjectsMovedInfo::addAdded(const ObjectsAddedInfo& added)
             addMoved(*info.gameObject, *info.fromCell, *info.toCell);
 }
 
+void ObjectsMovedInfo::apply() const
+{
+    for (const ObjectMoveInfo& info : all)
+        info.getPath().front().fromCell->moveObject(nullptr);
+    for (const ObjectMoveInfo& info : all) {
+        info.getMovedTo()->moveObject(Ref(info.getGameObject()));
+        info.getGameObject()->setPosition(info.getMovedTo()->getPosition());
+    }
+}
+
 const ObjectMoveInfo* ObjectsMovedInfo::getMoved(const GameObject& object) const
 {
     for (const ObjectMoveInfo& info : all)

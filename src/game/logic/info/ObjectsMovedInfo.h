@@ -39,6 +39,9 @@ public:
     // New pieces begin their path at the cell they enter by.
     void addAdded(const ObjectsAddedInfo& added);
 
+    // Puts every piece at the end of its way, all at once: one may go where another stands.
+    void apply() const;
+
     const ObjectMoveInfo* getMoved(const GameObject& object) const;
     bool exists(const GameObject& object) const { return getMoved(object) != nullptr; }
     GameCell* getMovedTo(const GameObject& object) const;

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/logic/TurnOperation.h"
+#include "game/logic/info/ObjectsMovedInfo.h"
+
+namespace quenbrook {
+
+// Every belt moves its pieces on by a cell.
+class LogicOperationUpdateBelt : public TurnOperation {
+public:
+    explicit LogicOperationUpdateBelt(GameFieldCanvas& gameField) : TurnOperation(gameField) {}
+
+    LogicOperationResult run() override;
+    const ObjectsMovedInfo& getMovedInfo() const { return movedInfo; }
+    void onTurnFinish() override;
+
+private:
+    ObjectsMovedInfo movedInfo;
+};
+
+}

@@ -1,0 +1,13 @@
+#include "userData/offers/UserOfferDiamonds.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+bool UserOfferDiamonds::isDiamond()
+{
+    notBuiltYet("UserOfferDiamonds.isDiamond");
+    return false;
+}
+
+}

@@ -1,0 +1,139 @@
+#include "game/BoostTarget.h"
+#include "game/canvas/CellMouseController.h"
+#include "game/canvas/ObjectsSpriteContainer.h"
+#include "staticData/StaticData.h"
+#include "staticData/items/Items.h"
+#include "tests/board/BoardTest.h"
+
+#include <set>
+#include <sstream>
+
+namespace quenbrook {
+namespace {
+
+// Plays levels to their end with moves and boosts by chance, and looks at the board whenever it rests.
+class WholeLevels : public BoardTest {
+protected:
+    // The course of the game: whatever the player could tell apart.
+    std::string playToEnd(int id, uint64_t seed);
+
+private:
+    void act(Random& player);
+    void moveByChance(Random& player);
+    void boostByChance(Random& player);
+    void checkBoard();
+    void checkPieces();
+    std::string picture();
+};
+
+std::string WholeLevels::playToEnd(int id, uint64_t seed)
+{
+    startLevel(id, seed);
+    Random player(seed);
+    std::string course = picture();
+    for (int turn = 0; turn < 200 && !level->isEnded() && !HasFailure(); ++turn) {
+        checkBoard();
+        act(player);
+        rest();
+        course += picture();
+    }
+    EXPECT_TRUE(level->isEnded()) << "level " << id << " has no end";
+    return course + std::to_string(level->getStats()->getResult());
+}
+
+void WholeLevels::act(Random& player)
+{
+    if (player.whole(1, 8) == 1)
+        boostByChance(player);
+    else
+        moveByChance(player);
+}
+
+void WholeLevels::moveByChance(Random& player)
+{
+    std::optional<CombinationCandidate> move = matrix().findCandidate();
+    ASSERT_TRUE(move);
+    // Now and then one that may be refused.
+    const int x = player.whole(0, matrix().getWidth() - 2);
+    const int y = player.whole(0, matrix().getHeight() - 1);
+    GameObject* first = matrix().getObject(x, y);
+    GameObject* second = matrix().getObject(x + 1, y);
+    if (player.whole(1, 2) == 1 && first && second && first->isMovable(matrix().getCell(x, y)) &&
+        second->isMovable(matrix().getCell(x + 1, y)))
+        swap(*first, *second);
+    else
+        swap(*move->getObject1(), *move->getObject2());
+}
+
+void WholeLevels::boostByChance(Random& player)
+{
+    const std::vector<Ref<Item>> boosts = Game::getStaticData()->getItems()->getLevelBoosts();
+    Item& boost = *player.pick(boosts);
+    CellMouseController& touches = board().getMouseController();
+    touches.onBoostStartUse(boost);
+    if (touches.getCurrentBoost() != &boost)
+        return;
+    // On phones the board has aimed already where it can.
+    touches.applyBlink(matrix().getCell(player.whole(0, matrix().getWidth() - 1),
+                                        player.whole(0, matrix().getHeight() - 1)));
+    touches.onBoostApplyUse();
+    touches.onBoostCancelUse();
+}
+
+void WholeLevels::checkBoard()
+{
+    EXPECT_TRUE(matrix().findCombinations(nullptr, true).empty()) << "a ready match at rest";
+    EXPECT_TRUE(matrix().findCandidate()) << "no possible move";
+    checkPieces();
+}
+
+void WholeLevels::checkPieces()
+{
+    std::set<GameObject*> pieces;
+    std::map<int, int> counts;
+    for (int x = 0; x < matrix().getWidth(); ++x)
+        for (int y = 0; y < matrix().getHeight(); ++y) {
+            GameObject* piece = matrix().getObject(x, y);
+            if (!piece)
+                continue;
+            const Position& place = *piece->getPosition();
+            if (place != Position::ofGamePosition(x, y)) {
+                EXPECT_EQ(matrix().getObjectOnPosition(place), piece)
+                    << "lost its own cell: " << piece->toString();
+                continue;
+            }
+            EXPECT_TRUE(pieces.insert(piece).second) << "stands twice: " << piece->toString();
+            EXPECT_EQ(piece->parent(), &board().getObjectsContent()) << "not shown: " << piece->toString();
+            EXPECT_EQ((Point{piece->x(), piece->y()}), place.getXY())
+                << "not in place: " << piece->toString();
+            EXPECT_EQ(piece->alpha(), 1) << piece->toString();
+        }
+}
+
+std::string WholeLevels::picture()
+{
+    std::ostringstream text;
+    for (int y = 0; y < matrix().getHeight(); ++y)
+        for (int x = 0; x < matrix().getWidth(); ++x)
+            if (const GameObject* piece = matrix().getObject(x, y))
+                text << piece->getType() << '/' << piece->getState() << ' ';
+    text << level->getStats()->getScore() << '\n';
+    return text.str();
+}
+
+TEST_F(WholeLevels, EndSoundly)
+{
+    for (const auto& [id, record] : levels())
+        playToEnd(id, static_cast<uint64_t>(id));
+}
+
+TEST_F(WholeLevels, GoTheSameWayForASeed)
+{
+    const int id = levels().begin()->first;
+    const std::string course = playToEnd(id, 5);
+    EXPECT_EQ(playToEnd(id, 5), course);
+    EXPECT_NE(playToEnd(id, 6), course);
+}
+
+}
+}
