@@ -1,4 +1,5 @@
 #include "otherutils/FileLoader.h"
+#include "gui/components/ClipLoader.h"
 #include "otherutils/Utils.h"
 #include "platform/net/Http.h"
 #include "tests/kit/AppTest.h"
@@ -99,6 +100,22 @@ TEST_F(ArtUpdates, PathsFromTheServerStayInTheArtFolder)
     web->answer("user.amf", {.body = "evil"});
     EXPECT_EQ(load("areas/../../user.amf"), "failed");
     EXPECT_EQ(Utils::readAmf("user.amf").toInt(), 7);
+}
+
+TEST_F(ArtUpdates, WhoWaitsForAPictureGoesOnWithoutIt)
+{
+    // The first file can't be had, the second is no picture.
+    int loaded = 0, settled = 0;
+    std::vector<Ref<ClipLoader>> views;
+    for (const char* path : {"img/missing.png", "areas/a.png"}) {
+        views.push_back(ClipLoader::of(path, 1, {.onLoad = Callback([&loaded] { ++loaded; })}));
+        views.back()->whenSettled().then([&settled] { ++settled; });
+    }
+    EXPECT_TRUE(runtime->loop().runUntil([&settled] { return settled == 1; }, 2));
+    EXPECT_EQ(loaded, 1);
+    play(6);
+    EXPECT_EQ(settled, 2);
+    EXPECT_EQ(loaded, 1);
 }
 
 }

@@ -1,6 +1,7 @@
 #include "global/logs/Log.h"
 #include "global/logs/GlobalSettings.h"
 #include "global/logs/ObjectLog.h"
+#include "global/logs/UncaughtErrorEventListener.h"
 #include "otherutils/EventController.h"
 #include "tests/kit/AppTest.h"
 
@@ -41,6 +42,30 @@ TEST_F(Logging, KeepsTheNewestLinesOfALongRun)
     EXPECT_LT(GlobalSettings::log->size(), 12u << 20);
     EXPECT_TRUE(GlobalSettings::log->ends_with("last \n"));
     EXPECT_TRUE(GlobalSettings::log->find("19 ") != std::string::npos);
+}
+
+TEST_F(Logging, OneReportFollowsTheFirstUncaughtError)
+{
+    int reports = 0;
+    Ref<UncaughtErrorEventListener> listener =
+        make<UncaughtErrorEventListener>(runtime->nativeStage(), Callback([&reports] { ++reports; }));
+    auto fail = [this](auto error) {
+        expectError(error.what());
+        runtime->loop().later(Callback([error] { throw error; }));
+        step();
+    };
+    fail(SecurityError("refused"));
+    play(4);
+    EXPECT_EQ(reports, 0) << "a matter of security is only logged";
+    fail(std::runtime_error("first"));
+    play(1);
+    fail(std::runtime_error("second"));
+    play(1.9);
+    EXPECT_EQ(reports, 0);
+    play(4);
+    EXPECT_EQ(reports, 1);
+    for (const char* message : {"refused", "first", "second"})
+        EXPECT_NE(GlobalSettings::log->find(message), std::string::npos) << message;
 }
 
 TEST_F(Logging, ListenersAreFoundThatWereNeverRemoved)
