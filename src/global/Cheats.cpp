@@ -5,6 +5,8 @@
 #include "customDisplayObjects/ClipAnim.h"
 #include "game/GameFieldController.h"
 #include "game/GameStats.h"
+#include "game/canvas/GameFieldCanvas.h"
+#include "game/logic/LogicRandomShake.h"
 #include "global/controllers/MainController.h"
 #include "global/logs/GlobalSettings.h"
 #include "global/logs/Log.h"
@@ -23,7 +25,6 @@
 #include "social/Queries.h"
 #include "staticData/levels/Level.h"
 #include "userData/UserData.h"
-#include "utils/NotBuiltYet.h"
 
 namespace quenbrook {
 
@@ -46,23 +47,6 @@ constexpr CommandButton commandButtons[] = {
     {"Win Sb", "winsb", CommonButtonType::GREEN},        {"Lose", "lose", CommonButtonType::RED},
     {"Close", "close", CommonButtonType::RED},           {"Online", "online", CommonButtonType::GREEN},
 };
-
-// They need a level that runs.
-void runLevelCommand(const std::string& command, int number)
-{
-    GameContainer* screen = Game::getMainContainer()->getGameContainer();
-    GameFieldController* level = screen ? screen->getController() : nullptr;
-    if (!level)
-        return;
-    if (command == "moves")
-        level->getStats()->setMovesCheat(number);
-    else if (command == "showboost")
-        screen->getTargetsPanel()->showHelper();
-    else if (command == "idle")
-        screen->getTargetsPanel()->getContent()->need<ClipAnim>("character").gotoAndPlay("idle");
-    else if (command == "combo" || command == "shake")
-        notBuiltYet("Cheats." + command);
-}
 
 }
 
@@ -196,14 +180,30 @@ void Cheats::run(const std::string& text)
         Game::getMainController()->testWin(true);
     else if (command == "lose")
         Game::getMainController()->testLose();
-    else if (command == "editor")
+    else if (command == "editor" && !BUILD_MOBILE)
         Game::getMainContainer()->toEditor();
     else if (command == "online")
         Queries::online();
     else if (command == "close")
         hide();
-    else
-        runLevelCommand(command, number);
+    else if (GameContainer* screen = Game::getMainContainer()->getGameContainer();
+             screen && screen->getController())
+        runInLevel(*screen->getController(), command, number);
+}
+
+void Cheats::runInLevel(GameFieldController& level, const std::string& command, int number)
+{
+    GameContainer* screen = level.getContainer();
+    if (command == "moves")
+        level.getStats()->setMovesCheat(number);
+    else if (command == "combo")
+        level.getCanvas()->setDestroyedComboCount(number);
+    else if (command == "shake")
+        level.getCanvas()->randomShakeMatrix(true);
+    else if (command == "showboost" && screen)
+        screen->getTargetsPanel()->showHelper();
+    else if (command == "idle" && screen)
+        screen->getTargetsPanel()->getContent()->need<ClipAnim>("character").gotoAndPlay("idle");
 }
 
 void Cheats::dispose()

@@ -5,6 +5,7 @@
 namespace quenbrook {
 
 class CommonButton;
+class GameFieldController;
 class KeyboardEvent;
 class Level;
 class OverlayLabel;
@@ -26,6 +27,8 @@ public:
 
     // "moves 5": the first word is the command.
     void run(const std::string& text);
+    // Those that act on a running level.
+    static void runInLevel(GameFieldController& level, const std::string& command, int number);
 
     void dispose() override;
 

@@ -10,11 +10,14 @@
 #include "platform/extensions/NativeScreen.h"
 #include "resources/MissingArt.h"
 #include "server/content/Content.h"
+#include "staticData/levels/Level.h"
 #include "swfParser/Builders.h"
 #include "tests/kit/GameTest.h"
 #include "tests/kit/Screenshot.h"
 
 #include <gmock/gmock.h>
+
+#include <set>
 
 namespace quenbrook {
 namespace {
@@ -120,6 +123,33 @@ TEST_F(CoreScene, ButtonsOfEverySkin)
     }
     play(0.1);
     saveScreenshot("core-buttons");
+}
+
+TEST_F(CoreScene, EveryTargetOfALevelHasAnIcon)
+{
+    start();
+    const server::Content content(PROJECT_ROOT "/content");
+    Game::initStaticData(content.staticData("en"));
+    std::set<int> ids;
+    for (const auto& [id, record] : content.levels()) {
+        Ref<Level> level = Level::ofServer(record);
+        for (const Ref<ObjectCount>& target : level->getTargets().getNeedObjects())
+            ids.insert(target->getId());
+    }
+    // Kinds that no level asks for so far.
+    ids.insert({111, 121, 1003, 1013, 1121, 2001, 2006, 3006, 3008, 3022});
+
+    Ref<Sprite> sheet = Game::getStage()->addChild(make<Sprite>());
+    sheet->addChild(make<Quad>(Game::getStage()->stageWidth(), Game::getStage()->stageHeight(), 0x4A8A7A));
+    int number = 0;
+    for (int id : ids) {
+        Ref<Clip> icon = sheet->addChild(make<ObjectCount>(id, 1)->getIconForRibbon());
+        EXPECT_TRUE(icon->width() > 0 || id == 2006) << id << " shows with a monster only";
+        icon->moveTo({70.0 + number % 10 * 110, 70.0 + number / 10 * 110});
+        ++number;
+    }
+    wait(0.2);
+    saveScreenshot("core-targets");
 }
 
 TEST_F(CoreScene, ConsoleAndQuestionsOfTheSystem)
