@@ -5,6 +5,7 @@
 #include "gui/components/CommonWindowEvent.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
+#include "platform/controls/ScrollContainer.h"
 #include "platform/tween/Timeline.h"
 #include "platform/tween/Tween.h"
 
@@ -99,6 +100,14 @@ void AnimHelper::waitForAllWindowsClosed(Callback<> callBack)
         Game::getInstance()->once(CommonWindowEvent::HIDE_ALL, Callback([callBack] { callBack(); }));
     else
         callBack();
+}
+
+AnimHelper::Objects AnimHelper::getAllItemsFromList(const ScrollContainer* list)
+{
+    Objects items;
+    for (int i = 0; list && i < list->viewPort().numChildren(); ++i)
+        items.emplace_back(list->viewPort().getChildAt(i));
+    return items;
 }
 
 int AnimHelper::getColorByDifficulty(int difficulty)

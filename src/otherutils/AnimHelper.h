@@ -6,6 +6,7 @@
 namespace quenbrook {
 
 class CommonWindow;
+class ScrollContainer;
 
 // Small show animations and waits that many windows share.
 struct AnimHelper {
@@ -22,6 +23,9 @@ struct AnimHelper {
     static void waitForAllWindowsClosed(Callback<> callBack);
 
     // Of the texts that tell a level's difficulty.
+    // The rows now in a list, to animate them one after another.
+    static Objects getAllItemsFromList(const ScrollContainer* list);
+
     static int getColorByDifficulty(int difficulty);
 };
 

@@ -3,6 +3,7 @@
 #include "global/logs/Log.h"
 #include "otherutils/NextFrame.h"
 #include "platform/base/Text.h"
+#include "platform/controls/ScrollContainer.h"
 #include "platform/data/Amf3.h"
 #include "platform/data/Base64.h"
 #include "platform/runtime/Runtime.h"
@@ -85,6 +86,15 @@ Promise<> Utils::wait(double time, bool frames)
     else
         after(time, resolve);
     return waited.promise();
+}
+
+Promise<> Utils::waitForScrollCreate(ScrollContainer* scroll)
+{
+    if (!scroll)
+        return Promise<>::resolved();
+    Deferred<> created;
+    scroll->once(Control::CREATION_COMPLETE, Callback([created] { created.resolve(); }));
+    return created.promise();
 }
 
 int Utils::versionToInt(std::string_view version)

@@ -9,6 +9,8 @@
 
 namespace quenbrook {
 
+class ScrollContainer;
+
 // Small things that everybody needs.
 class Utils {
 public:
@@ -30,6 +32,8 @@ public:
 
     // After seconds on the tweens' clock, or after frames.
     static Promise<> wait(double time, bool frames = false);
+    // Until a scrolling view is first laid out on the stage; at once without one.
+    static Promise<> waitForScrollCreate(ScrollContainer* scroll);
 
     // Lists
     template <typename T>
