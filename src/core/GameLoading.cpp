@@ -127,8 +127,11 @@ void Game::onVersionError()
         return;
     if (isLoaded() && !*AMF::wasSskError) {
         auto update = CommonButton::text($("update_button"), "btn_green", Callback([] { updateBuild(); }));
-        InfoWindow::of($("update_title"), $("update_text"),
-                       {.buttons = {update}, .closeBtn = false, .maxWidth = 500, .maxHeight = 600});
+        Ref<InfoWindow> window =
+            InfoWindow::of($("update_title"), $("update_text"),
+                           {.buttons = {update}, .closeBtn = false, .maxWidth = 500, .maxHeight = 600});
+        // No window opens after it: who closed it would be left with a dead game.
+        window->setBackBtnAvailable(false);
         *AMF::wasSskError = true;
     }
     if (Preloader* preloader = getMainContainer()->getPreloader())

@@ -68,6 +68,13 @@ bool isWrongSession(const Value& reply)
            !user->getSSK().empty() && user->getSSK() != reply["ssk"].toText();
 }
 
+// The parameters of an analytics event.
+Value dataOf(const Value& event)
+{
+    Value data = event["ev_data"];
+    return data.isSet() ? data : Value::record();
+}
+
 bool changesUser(const Value& reply)
 {
     for (const char* key : {"item", "user", "postuser", "postdata"})
@@ -92,15 +99,15 @@ Value apply(const Value& reply, bool changeUserData, size_t size)
         return failure(AMF::VERSION_ERROR);
     if (MobileAnalytics* analytics = BUILD_MOBILE ? Mobile::getAnalytics() : nullptr) {
         for (const auto& [index, event] : reply["af_event"].entries())
-            analytics->onCustomAppsFlyerEvent(event["ev_name"].toText(), event["ev_data"]);
+            analytics->onCustomAppsFlyerEvent(event["ev_name"].toText(), dataOf(event));
         for (const auto& [index, event] : reply["facebook_event"].entries())
-            analytics->onCustomFacebookEvent(event["ev_name"].toText(), event["ev_data"]);
+            analytics->onCustomFacebookEvent(event["ev_name"].toText(), dataOf(event));
     }
     if (isWrongSession(reply))
         onSessionConflict();
     if (MobileFirebase* firebase = BUILD_MOBILE ? Mobile::getFirebase() : nullptr)
         for (const auto& [index, event] : reply["fb_event"].entries())
-            firebase->sendCustomEvent(event["ev_name"].toText(), event["ev_data"]);
+            firebase->sendCustomEvent(event["ev_name"].toText(), dataOf(event));
     UserData* user = Game::getUser();
     if (user && changeUserData && changesUser(reply))
         user->changeUserDataFromServer(reply);
