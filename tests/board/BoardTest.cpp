@@ -31,8 +31,11 @@ const std::map<int, Value>& BoardTest::levels()
     return content().levels();
 }
 
-BoardTest::BoardTest()
+BoardTest::BoardTest(bool hasWindow)
 {
+    facts.isHeadless = !hasWindow;
+    facts.windowWidth = 1000;
+    facts.windowHeight = 1000;
     startGame();
     loadArt(ResourcesList::all(), {"game_anim_last"});
     ParticlesSettings::addTo(Resources::getAssetManager());

@@ -5,10 +5,10 @@
 
 namespace quenbrook {
 
-// Plays levels of the game's content on a board that nobody sees.
+// Plays levels of the game's content. A window, which nobody sees, is needed for pictures only.
 class BoardTest : public GameTest {
 protected:
-    BoardTest();
+    explicit BoardTest(bool hasWindow = false);
     ~BoardTest() override;
 
     // Records by id.

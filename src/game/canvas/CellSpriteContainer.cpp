@@ -4,6 +4,7 @@
 #include "game/GameConst.h"
 #include "game/canvas/BoardPlaces.h"
 #include "game/gameObjects/GameColorObject.h"
+#include "platform/tween/DelayedCalls.h"
 #include "platform/tween/Tween.h"
 #include "swfParser/Builders.h"
 
@@ -12,6 +13,8 @@ namespace quenbrook {
 namespace {
 
 constexpr double FADE_TIME = 0.3;
+// A pixel over the neighbours, so that no gap shows on a scaled board.
+constexpr double OVERLAP = 129 / 128.0;
 // Above the tiles and the hidden targets.
 constexpr int FIRST_CELL_OBJECT = 2;
 
@@ -65,12 +68,14 @@ void CellSpriteContainer::redrawCell(int column, int row)
     if (tile.color == color)
         return;
 
+    // The old tile stays until the new one hides it, or the ground would shine through.
     if (ClipAnimCached* old = tile.clip.get())
-        tween(old, FADE_TIME).alpha(0).onComplete(Callback(old, &ClipAnimCached::dispose)).start();
+        after(FADE_TIME, Callback(old, &ClipAnimCached::dispose));
     tile = {$animCache("cell_" + std::to_string(color)), color};
     if (!tile.clip)
         return;
     tile.clip->stop();
+    tile.clip->setScale(OVERLAP);
     tile.clip->moveTo(cell->getPosition().getXY());
     tiles->addChild(tile.clip);
     tween(tile.clip, FADE_TIME).alpha(0, 1).start();
