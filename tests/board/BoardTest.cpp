@@ -1,12 +1,18 @@
 #include "tests/board/BoardTest.h"
 
 #include "game/FieldChange.h"
+#include "game/GameConst.h"
+#include "game/canvas/ObjectsSpriteContainer.h"
+#include "game/gameObjects/GameObjectFactory.h"
+#include "game/gameObjects/GameObjectStone.h"
 #include "game/particles/ParticlesSettings.h"
 #include "platform/display/AssetManager.h"
 #include "platform/display/Stage.h"
 #include "resources/Resources.h"
 #include "server/content/Content.h"
-#include "staticData/levels/Level.h"
+#include "server/levels/LevelText.h"
+#include "staticData/StaticData.h"
+#include "staticData/levels/LevelObjects.h"
 
 namespace quenbrook {
 
@@ -14,7 +20,7 @@ namespace {
 
 // Longer than any turn of any level.
 constexpr double MAX_TURN = 120;
-constexpr double STEP = 0.05;
+constexpr double STEP = 0.1;
 // Turns don't wait for milk, chains and pieces on their way to the targets.
 constexpr double LATECOMERS = 2;
 
@@ -48,14 +54,55 @@ BoardTest::~BoardTest()
         level->dispose();
 }
 
-void BoardTest::startLevel(int id, uint64_t seed)
+void BoardTest::start(Ref<Level> record, uint64_t seed)
 {
     if (level)
         level->dispose();
     Random::general() = Random(seed);
-    level = make<PlayedLevel>(Level::ofServer(content().levels().at(id)), *Game::getStage());
+    level = make<PlayedLevel>(std::move(record), *Game::getStage());
     level->start();
     rest();
+}
+
+void BoardTest::startLevel(int id, uint64_t seed)
+{
+    start(Level::ofServer(content().levels().at(id)), seed);
+}
+
+void BoardTest::startBoard(std::initializer_list<std::initializer_list<int>> pieces)
+{
+    std::string text = "level 1\nmoves 20\ncolors green orange red purple blue yellow\nstars 1 2 3\n"
+                       "targets stone:50\n\nboard\n";
+    for (int row = 0; row < GameConst::MAX_FIELD_HEIGHT; ++row)
+        text += ". . . . . . . . .\n";
+    start(Level::ofServer(server::readLevelText(text)), 1);
+
+    for (int x = 0; x < matrix().getWidth(); ++x)
+        for (int y = 0; y < matrix().getHeight(); ++y)
+            put(x, y, make<GameObjectStone>(6));
+    int y = 0;
+    for (const std::initializer_list<int>& row : pieces) {
+        int x = 0;
+        for (int type : row) {
+            if (type != 0)
+                put(x, y,
+                    board().getObjectsFactory().getGameObjectByLevelObject(
+                        *Game::getStaticData()->getLevelObjects()->getById(type)));
+            ++x;
+        }
+        ++y;
+    }
+}
+
+void BoardTest::put(int x, int y, Ref<GameObject> piece)
+{
+    GameCell& cell = *matrix().getCell(x, y);
+    if (cell.getObject())
+        cell.getObject()->free();
+    piece->setPosition(cell.getPosition());
+    piece->redraw();
+    cell.setObject(piece);
+    board().getObjectsContent().addObject(cell, *piece);
 }
 
 void BoardTest::rest()

@@ -15,6 +15,9 @@ protected:
     static const std::map<int, Value>& levels();
     // The first step of a level, up to the player's first move. The seed decides the whole game.
     void startLevel(int id, uint64_t seed = 1);
+    // A board of 9 x 9 stones with these pieces from its top left corner on, by the ids of level records: 1
+    // to 6 are chips, 0 leaves the stone.
+    void startBoard(std::initializer_list<std::initializer_list<int>> pieces);
     // Goes on until the board takes touches or the level has ended.
     void rest();
 
@@ -22,7 +25,13 @@ protected:
     GameFieldMatrix& matrix() { return *board().getMatrix(); }
     void swap(GameObject& first, GameObject& second);
 
+    GameObject& at(int x, int y) { return *matrix().getObject(x, y); }
+    void put(int x, int y, Ref<GameObject> piece);
+
     Ref<PlayedLevel> level;
+
+private:
+    void start(Ref<Level> record, uint64_t seed);
 };
 
 }

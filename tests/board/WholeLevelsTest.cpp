@@ -1,6 +1,7 @@
 #include "game/BoostTarget.h"
 #include "game/canvas/CellMouseController.h"
 #include "game/canvas/ObjectsSpriteContainer.h"
+#include "resources/MissingArt.h"
 #include "staticData/StaticData.h"
 #include "staticData/items/Items.h"
 #include "tests/board/BoardTest.h"
@@ -16,6 +17,8 @@ class WholeLevels : public BoardTest {
 protected:
     // The course of the game: whatever the player could tell apart.
     std::string playToEnd(int id, uint64_t seed);
+
+    int boostsUsed = 0;
 
 private:
     void act(Random& player);
@@ -38,6 +41,7 @@ std::string WholeLevels::playToEnd(int id, uint64_t seed)
         course += picture();
     }
     EXPECT_TRUE(level->isEnded()) << "level " << id << " has no end";
+    boostsUsed += level->boostsUsed;
     return course + std::to_string(level->getStats()->getResult());
 }
 
@@ -125,6 +129,8 @@ TEST_F(WholeLevels, EndSoundly)
 {
     for (const auto& [id, record] : levels())
         playToEnd(id, static_cast<uint64_t>(id));
+    EXPECT_GT(boostsUsed, 50);
+    EXPECT_TRUE(MissingArt::lines().empty()) << MissingArt::lines().front();
 }
 
 TEST_F(WholeLevels, GoTheSameWayForASeed)

@@ -1,0 +1,113 @@
+#include "core/Game.h"
+#include "core/Qdmatch3Mobile.h"
+#include "core/assets/ResourceManager.h"
+#include "game/canvas/ObjectsSpriteContainer.h"
+#include "game/gameObjects/GameObjectRainbowBomb.h"
+#include "game/particles/ParticlesSettings.h"
+#include "gui/containers/MainContainer.h"
+#include "platform/display/AssetManager.h"
+#include "platform/display/Display.h"
+#include "platform/display/Renderer.h"
+#include "platform/display/Stage.h"
+#include "platform/runtime/Runtime.h"
+#include "resources/Resources.h"
+#include "server/content/Content.h"
+#include "tests/board/PlayedLevel.h"
+
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <ctime>
+#include <thread>
+
+using namespace quenbrook;
+
+// Run with SDL_VIDEODRIVER=offscreen in the project's folder, after a build has packed the art. Two colour
+// bombs take a whole board of 9 x 8, and the cascades go on until it rests. The counters are milliseconds of
+// the main thread a frame, driver included; no frame may take 4.
+
+namespace {
+
+constexpr int LEVEL = 10104;
+
+double threadTime()
+{
+    timespec now;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) * 1000 + static_cast<double>(now.tv_nsec) * 1e-6;
+}
+
+void loadArt(Runtime& runtime)
+{
+    bool isLoaded = false;
+    ResourceLoaderOptions options;
+    options.onLoad = Callback([&isLoaded] { isLoaded = true; });
+    options.animNames = {"game_anim_last"};
+    Game::getResourceManager()->load(make<ResourceLoader>(ResourcesList::all(), options));
+    while (!isLoaded) {
+        runtime.loop().step();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    ParticlesSettings::addTo(Resources::getAssetManager());
+}
+
+Ref<GameObject> putRainbow(GameFieldCanvas& board, int x, int y)
+{
+    GameCell& cell = *board.getMatrix()->getCell(x, y);
+    cell.getObject()->free();
+    Ref<GameObject> bomb = make<GameObjectRainbowBomb>();
+    bomb->setPosition(cell.getPosition());
+    bomb->redraw();
+    cell.setObject(bomb);
+    board.getObjectsContent().addObject(cell, *bomb);
+    return bomb;
+}
+
+void wholeBoard(benchmark::State& state)
+{
+    Facts facts;
+    facts.isHeadless = false;
+    facts.applicationFolder = "build/assets";
+    Runtime runtime(std::make_unique<SteppedClock>(), facts);
+    Ref<Qdmatch3Mobile> application = make<Qdmatch3Mobile>(runtime.nativeStage());
+    runtime.loop().step();
+    loadArt(runtime);
+    const server::Content content("content");
+    Game::initStaticData(content.staticData("en"));
+    Game::getMainContainer()->removeFromParent();
+
+    std::vector<double> frames;
+    size_t quads = 0;
+    int drawCalls = 0;
+    for (auto _ : state) {
+        Ref<PlayedLevel> level =
+            make<PlayedLevel>(Level::ofServer(content.levels().at(LEVEL)), *Game::getStage());
+        GameFieldCanvas& board = *level->getCanvas();
+        level->start();
+        while (!level->isWaiting())
+            runtime.loop().step();
+        Ref<GameObject> first = putRainbow(board, 3, 4);
+        Ref<GameObject> second = putRainbow(board, 4, 4);
+        board.lock();
+        board.userMove({first, second});
+        while (!level->isWaiting() && !level->isEnded()) {
+            const double start = threadTime();
+            runtime.loop().step();
+            frames.push_back(threadTime() - start);
+            quads = std::max(quads, Display::current().renderer()->lastFrame().quads);
+            drawCalls = std::max(drawCalls, Display::current().renderer()->lastFrame().drawCalls);
+        }
+        level->dispose();
+    }
+    application->dispose();
+    std::ranges::sort(frames);
+    state.counters["frames"] = static_cast<double>(frames.size()) / static_cast<double>(state.iterations());
+    state.counters["median"] = frames[frames.size() / 2];
+    state.counters["99%"] = frames[frames.size() * 99 / 100];
+    state.counters["worst"] = frames.back();
+    state.counters["quads"] = static_cast<double>(quads);
+    state.counters["draw calls"] = drawCalls;
+}
+BENCHMARK(wholeBoard)->Iterations(5)->Unit(benchmark::kMillisecond);
+
+}
