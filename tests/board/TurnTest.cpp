@@ -59,6 +59,16 @@ TEST_F(TurnTest, ASwapWithoutAMatchGoesBackAndCostsNothing)
     EXPECT_EQ(level->getStats()->getMovePast(), 0);
 }
 
+TEST_F(TurnTest, TheWholeChipsThatCrackedOnesLeaveMatchAgain)
+{
+    startBoard({{1, 2, 1, 1}});
+    for (int x : {0, 2, 3})
+        static_cast<GameColorObject&>(at(x, 0)).setBroken(true);
+    drag(0, 0, {64, 0});
+    rest();
+    EXPECT_TRUE(matrix().findCombinations().empty());
+}
+
 TEST_F(TurnTest, TheBoardOpensWhenNobodyHoldsIt)
 {
     startBoard({{1, 2, 1, 1}});

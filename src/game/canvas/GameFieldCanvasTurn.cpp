@@ -101,8 +101,11 @@ void GameFieldCanvas::moveAndAddNewObjects(Callback<> onComplete)
         return;
     if (onComplete)
         parts->megaBoom->setPending(std::move(onComplete));
-    if (settle() || hasCombination())
+    if (settle())
         return;
+    // Cracked chips, for one, leave whole ones of their colour.
+    if (hasCombination())
+        return destroyObjects();
     // The bonus blast goes on by itself, without the mechanics of turns and without their end.
     if (controller.isMegaBoomAnimation)
         return parts->megaBoom->onBoardAtRest();
