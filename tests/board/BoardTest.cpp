@@ -69,13 +69,21 @@ void BoardTest::startLevel(int id, uint64_t seed)
     start(Level::ofServer(content().levels().at(id)), seed);
 }
 
+void BoardTest::startText(const std::string& cells)
+{
+    start(Level::ofServer(server::readLevelText(
+              "level 1\nmoves 20\ncolors green orange red purple blue yellow\nstars 1 2 3\n"
+              "targets stone:50\n\n" +
+              cells)),
+          1);
+}
+
 void BoardTest::startBoard(std::initializer_list<std::initializer_list<int>> pieces)
 {
-    std::string text = "level 1\nmoves 20\ncolors green orange red purple blue yellow\nstars 1 2 3\n"
-                       "targets stone:50\n\nboard\n";
+    std::string rows;
     for (int row = 0; row < GameConst::MAX_FIELD_HEIGHT; ++row)
-        text += ". . . . . . . . .\n";
-    start(Level::ofServer(server::readLevelText(text)), 1);
+        rows += ". . . . . . . . .\n";
+    startText("board\n" + rows);
 
     for (int x = 0; x < matrix().getWidth(); ++x)
         for (int y = 0; y < matrix().getHeight(); ++y)

@@ -1,0 +1,210 @@
+#include "game/gameObjects/GameColorObject.h"
+#include "game/gameObjects/GameObjectBox.h"
+#include "game/gameObjects/GameObjectCaramelMarshmellow.h"
+#include "game/gameObjects/GameObjectFog.h"
+#include "game/gameObjects/GameObjectJelly.h"
+#include "game/gameObjects/GameObjectLock.h"
+#include "game/gameObjects/GameObjectPotion.h"
+#include "game/gameObjects/GameObjectPuzzle.h"
+#include "game/gameObjects/GameObjectStone.h"
+#include "game/gameObjects/GameObjectSugarCookie.h"
+#include "game/gameObjects/GameObjectSunMoon.h"
+#include "game/gameObjects/GameObjectType.h"
+#include "game/gameObjects/GameTopObjectCage.h"
+#include "game/gameObjects/GameTopObjectChain.h"
+#include "game/logic/LogicOperationDestroy.h"
+#include "game/logic/LogicOperationMoveDown.h"
+#include "game/logic/LogicOperationUpdateChainGenerators.h"
+#include "game/logic/LogicOperationUpdateMilk.h"
+#include "game/logic/LogicOperationUpdateSpinners.h"
+#include "tests/board/BoardTest.h"
+
+#include <algorithm>
+#include <set>
+
+namespace quenbrook {
+namespace {
+
+using Type = GameObjectType;
+
+// Single steps on the board model, without their animations.
+class RulesTest : public BoardTest {
+protected:
+    GameCell& cell(int x, int y) { return *matrix().getCell(x, y); }
+    void cover(int x, int y, Ref<GameTopObject> top)
+    {
+        top->setPosition(cell(x, y).getPosition());
+        top->redraw();
+        cell(x, y).setTopObject(top);
+    }
+    Ref<LogicOperationDestroy> wave()
+    {
+        Ref<LogicOperationDestroy> result = make<LogicOperationDestroy>(board());
+        board().run(*result);
+        return result;
+    }
+    LogicOperationResult fall(LogicOperationMoveDown& step, int direction)
+    {
+        step.setDirection(direction);
+        return board().run(step);
+    }
+};
+
+TEST_F(RulesTest, PiecesFallAndSlideAroundWalls)
+{
+    startBoard({{3}});
+    for (int x = 0; x < 3; ++x)
+        for (int y = 0; y < 5; ++y)
+            cell(x, y).setObject(nullptr);
+    put(1, 0, make<GameColorObject>(3));
+    put(2, 0, make<GameColorObject>(4));
+    cover(2, 0, make<GameTopObjectCage>());
+    Ref<GameObject> piece(&at(1, 0));
+    LevelCellWalls roof;
+    roof.addWall(0);
+    cell(1, 3).setWalls(roof);
+
+    Ref<LogicOperationMoveDown> step = make<LogicOperationMoveDown>(board());
+    EXPECT_EQ(fall(*step, 0), LogicOperationResult::SUCCESS);
+    EXPECT_EQ(cell(1, 2).getObject(), piece.get());
+    EXPECT_EQ(fall(*step, 0), LogicOperationResult::NONE);
+    EXPECT_EQ(fall(*step, -1), LogicOperationResult::SUCCESS);
+    EXPECT_EQ(cell(0, 3).getObject(), piece.get());
+    // Two cells down, and one down and aside.
+    EXPECT_EQ(step->getMovedInfo().getMovedPathLength(*piece), 4);
+    EXPECT_NE(cell(2, 0).getObject(), nullptr);
+}
+
+TEST_F(RulesTest, PiecesFallThroughPortalsAndHolesOntoCollectors)
+{
+    startText("a = any + portal in 1\nA = any + portal out 1\nC = any + collector\n\n"
+              "board\n. . . .\na . _ .\n. . . C\nA . . .\n. . . .\n");
+    for (int x = 0; x < 4; ++x)
+        for (int y = 0; y < 5; ++y)
+            cell(x, y).setObject(nullptr);
+    for (int x : {0, 2, 3})
+        put(x, 0, make<GameColorObject>(x + 1));
+    Ref<LogicOperationMoveDown> step = make<LogicOperationMoveDown>(board());
+    fall(*step, 0);
+    EXPECT_EQ(fall(*step, 0), LogicOperationResult::NONE);
+    // A portal is one step, however far it leads.
+    EXPECT_EQ(step->getMovedInfo().getMovedPathLength(at(0, 4)), 3);
+    EXPECT_EQ(at(2, 4).getType(), 3);
+    EXPECT_EQ(at(3, 2).getType(), 4);
+}
+
+TEST_F(RulesTest, ObstaclesReactToAMatchBesideThem)
+{
+    struct Case {
+        Ref<GameObject> obstacle;
+        // 0 when nothing is left.
+        int type;
+        int state;
+    };
+    startBoard({});
+    const Case cases[] = {
+        {make<GameObjectStone>(3), Type::STONE, 2},
+        {make<GameObjectStone>(1), 0, 0},
+        {make<GameObjectLock>(2), Type::LOCK, 1},
+        {make<GameObjectLock>(1), 0, 0},
+        {make<GameObjectPuzzle>(), 0, 0},
+        {make<GameObjectJelly>(3), 0, 0},
+        {make<GameObjectJelly>(5), Type::JELLY, 0},
+        {make<GameObjectCaramelMarshmellow>(), Type::FOG, 0},
+        {make<GameObjectFog>(), 0, 0},
+        {make<GameObjectSugarCookie>(), 3, 0},
+        {make<GameObjectSunMoon>(), Type::SUN_MOON, 1},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.obstacle->getType());
+        for (int x = 0; x < 3; ++x)
+            put(x, 0, make<GameColorObject>(3));
+        put(1, 1, each.obstacle);
+        wave();
+        EXPECT_EQ(cell(0, 0).getObject(), nullptr);
+        const GameObject* left = cell(1, 1).getObject();
+        EXPECT_EQ(left ? left->getType() : 0, each.type);
+        EXPECT_EQ(left ? left->getState() : 0, each.state);
+    }
+}
+
+TEST_F(RulesTest, CoversTakeTheHit)
+{
+    startBoard({{3, 3, 3}, {0, 5}});
+    cover(1, 0, make<GameTopObjectCage>());
+    cover(1, 1, make<GameTopObjectChain>());
+    wave();
+    EXPECT_EQ(cell(0, 0).getObject(), nullptr);
+    EXPECT_EQ(at(1, 0).getType(), 3);
+    EXPECT_EQ(cell(1, 0).getTopObject(), nullptr);
+    // A caged piece is no part of the match any more, so its neighbours are not touched.
+    EXPECT_NE(cell(1, 1).getTopObject(), nullptr);
+
+    startBoard({{3, 3, 3}, {0, 5}});
+    cover(1, 1, make<GameTopObjectChain>());
+    wave();
+    EXPECT_EQ(at(1, 1).getType(), 5);
+    EXPECT_EQ(cell(1, 1).getTopObject(), nullptr);
+}
+
+TEST_F(RulesTest, PotionsAndBoxesTakeTheChipAboveThem)
+{
+    startBoard({{3, 3, 3, 0, 5}});
+    put(1, 1, make<GameObjectPotion>(3));
+    put(4, 1, make<GameObjectBox>(5));
+    Ref<GameObject> drunk(&at(1, 0));
+    Ref<LogicOperationDestroy> step = wave();
+    EXPECT_EQ(at(1, 1).getState(), 1);
+    // The match holds it as well, but it counts once.
+    EXPECT_EQ(std::ranges::count(step->getDestroyed(), drunk.get(), &ObjectDestroyInfo::getGameObject), 1);
+    EXPECT_EQ(cell(4, 0).getObject(), nullptr);
+    EXPECT_TRUE(Type::isLineBomb(at(4, 1).getType()));
+}
+
+TEST_F(RulesTest, SpinnersThatShareACellLoseNoPiece)
+{
+    startText("R = spinner + any\n\nboard\nR . . .\n. R . .\n. . . .\n. . . .\n");
+    std::set<GameObject*> before, after;
+    auto collect = [this](std::set<GameObject*>& pieces) {
+        for (int x = 0; x < 4; ++x)
+            for (int y = 0; y < 4; ++y)
+                pieces.insert(&at(x, y));
+    };
+    collect(before);
+    const GameObject* first = &at(0, 0);
+    Ref<LogicOperationUpdateSpinners> step = make<LogicOperationUpdateSpinners>(board());
+    EXPECT_EQ(board().run(*step), LogicOperationResult::SUCCESS);
+    EXPECT_EQ(&at(1, 0), first);
+    collect(after);
+    EXPECT_EQ(before, after);
+}
+
+TEST_F(RulesTest, ChainsLeaveDisplayCasesInPlace)
+{
+    startText("z = chain_line value=23\nc = any + case\n\nboard\nz . c . .\n. . . . .\n. . . . .\n");
+    Ref<LogicOperationUpdateChainGenerators> step = make<LogicOperationUpdateChainGenerators>(board());
+    EXPECT_EQ(board().run(*step), LogicOperationResult::NONE);
+    for (int turn = 0; turn < 4; ++turn)
+        step->onTurnFinish();
+    EXPECT_EQ(board().run(*step), LogicOperationResult::SUCCESS);
+    const int tops[] = {Type::TOP_OBJECT_CHAIN, Type::DISPLAY_CASE, Type::TOP_OBJECT_CHAIN};
+    for (int x = 1; x <= 3; ++x)
+        EXPECT_EQ(cell(x, 0).getTopObject()->getType(), tops[x - 1]);
+    EXPECT_EQ(cell(4, 0).getTopObject(), nullptr);
+}
+
+TEST_F(RulesTest, MilkEatsOnePieceInATurn)
+{
+    startBoard({{1, 2}});
+    put(0, 1, make<GameObjectFog>());
+    cover(0, 0, make<GameTopObjectCage>());
+    Ref<LogicOperationUpdateMilk> step = make<LogicOperationUpdateMilk>(board());
+    EXPECT_EQ(board().run(*step), LogicOperationResult::SUCCESS);
+    EXPECT_EQ(at(0, 0).getType(), Type::FOG);
+    EXPECT_EQ(cell(0, 0).getTopObject(), nullptr);
+    EXPECT_EQ(board().run(*step), LogicOperationResult::NONE);
+    EXPECT_EQ(at(1, 0).getType(), 2);
+}
+
+}
+}
