@@ -19,4 +19,9 @@ void OffersController::checkOnStart()
     notBuiltYet("OffersController.checkOnStart");
 }
 
+void OffersController::resetIdleTime()
+{
+    notBuiltYet("OffersController.resetIdleTime");
+}
+
 }

@@ -7,6 +7,8 @@ namespace quenbrook {
 class OffersController : public Disposable {
 public:
     static void startTimer();
+    // Offers wait until the player rests.
+    static void resetIdleTime();
     void onStart();
     void checkOnStart();
 };

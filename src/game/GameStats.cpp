@@ -1,5 +1,7 @@
 #include "game/GameStats.h"
 
+#include "utils/NotBuiltYet.h"
+
 #include <algorithm>
 
 namespace quenbrook {
@@ -33,6 +35,24 @@ bool GameStats::isTargetComplete(int id, const Counts& collecting) const
 {
     const ObjectCount* target = level->getTargets().getNeedObjectById(id);
     return !target || countWith(collecting, id) > target->getCount();
+}
+
+int GameStats::getStars() const
+{
+    notBuiltYet("GameStats.getStars");
+    return 0;
+}
+
+int GameStats::getCollectedDiamonds() const
+{
+    notBuiltYet("GameStats.getCollectedDiamonds");
+    return 0;
+}
+
+Value GameStats::getServerStats() const
+{
+    notBuiltYet("GameStats.getServerStats");
+    return Value::record();
 }
 
 }

@@ -46,6 +46,11 @@ public:
     // Exactly the target's count is not yet complete: the board goes on making such pieces until one more.
     bool isTargetComplete(int id, const Counts& collecting) const;
 
+    // For the server
+    int getStars() const;
+    int getCollectedDiamonds() const;
+    Value getServerStats() const;
+
     // The bonus blast
     bool isMegaBoomSkipped() const { return megaBoomSkipped; }
     void setMegaBoomSkip() { megaBoomSkipped = true; }

@@ -93,7 +93,7 @@ Value apply(const Value& reply, bool changeUserData, size_t size)
         if (error.toText() == WRONG_SESSION)
             onSessionConflict();
         else
-            Queries::onQueryError(reply);
+            Queries::onQueryError(error.toText());
     }
     if (isOutdated(reply))
         return failure(AMF::VERSION_ERROR);

@@ -14,6 +14,7 @@
 #include "staticData/items/ItemCount.h"
 #include "staticData/items/Items.h"
 #include "userData/UserData.h"
+#include "userData/items/UserItems.h"
 
 namespace quenbrook {
 

@@ -1,27 +1,35 @@
 #include "social/Queries.h"
 
-#include "utils/NotBuiltYet.h"
+#include "core/Game.h"
+#include "core/buildSettings/BuildFlags.h"
+#include "global/GameTimer.h"
+#include "global/logs/Log.h"
+#include "gui/components/commonButton/CommonButton.h"
+#include "gui/windows/InfoWindow.h"
+#include "gui/windows/LoaderWindow.h"
+#include "localization/Localization.h"
+#include "social/Social.h"
+#include "social/actions/SocialActions.h"
 
 namespace quenbrook {
 
-void Queries::onQueryError(const Value& reply)
+// Phones show the failure themselves, with a way to send the request again.
+void Queries::onQueryError(const std::string& kind)
 {
-    notBuiltYet("Queries.onQueryError");
-}
-
-void Queries::logOnServer(const std::string& text)
-{
-    notBuiltYet("Queries.logOnServer");
-}
-
-void Queries::sendLog()
-{
-    notBuiltYet("Queries.sendLog");
-}
-
-void Queries::online()
-{
-    notBuiltYet("Queries.online");
+    log("Error query " + kind);
+    LoaderWindow::hide();
+    if (!Game::isLoaded() || BUILD_MOBILE)
+        return;
+    GameTimer::stopOnline();
+    // The request that failed still holds its touch lock.
+    Game::touchUnlock(true);
+    auto reload = CommonButton::text($("ok"), "btn_green", Callback([] {
+                                         log("reload");
+                                         Social::request(make<ReloadPage>());
+                                     }));
+    auto window = InfoWindow::of($("error_"), $("serverNotAvailable"),
+                                 {.buttons = {reload}, .closeBtn = false, .maxWidth = 500});
+    window->setBackBtnAvailable(false);
 }
 
 }

@@ -30,4 +30,10 @@ void AreaContainer::updateMap(UserMap& userMap, bool realPhenom, bool wasWin)
     notBuiltYet("AreaContainer.updateMap");
 }
 
+int AreaContainer::getAreaId() const
+{
+    notBuiltYet("AreaContainer.getAreaId");
+    return 0;
+}
+
 }

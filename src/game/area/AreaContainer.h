@@ -14,6 +14,7 @@ public:
     AreaViewPort* getViewPort() const;
     void zoomToPortal();
     void updateMap(UserMap& userMap, bool realPhenom = false, bool wasWin = false);
+    int getAreaId() const;
 };
 
 }

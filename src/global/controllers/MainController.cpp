@@ -27,8 +27,10 @@
 #include "staticData/monsters/Monster.h"
 #include "userData/UserData.h"
 #include "userData/maps/UserMap.h"
+#include "userData/maps/UserMaps.h"
 #include "userData/monsters/UserMonster.h"
 #include "userData/quests/UserQuestTask.h"
+#include "userData/quests/UserQuests.h"
 
 namespace quenbrook {
 

@@ -36,6 +36,12 @@ bool Mobile::hasNetwork(const std::string& ane)
     return false;
 }
 
+bool Mobile::isSupportAvailable()
+{
+    notBuiltYet("Mobile.isSupportAvailable");
+    return false;
+}
+
 MobileAnalytics* Mobile::getAnalytics()
 {
     notBuiltYet("Mobile.getAnalytics");
@@ -46,6 +52,41 @@ MobileFirebase* Mobile::getFirebase()
 {
     notBuiltYet("Mobile.getFirebase");
     return nullptr;
+}
+
+void Mobile::onMonsterOut()
+{
+    notBuiltYet("Mobile.onMonsterOut");
+}
+
+void Mobile::onLevelWin(const UserMap&, int)
+{
+    notBuiltYet("Mobile.onLevelWin");
+}
+
+void Mobile::onChargeCollection()
+{
+    notBuiltYet("Mobile.onChargeCollection");
+}
+
+void Mobile::onExpChanged()
+{
+    notBuiltYet("Mobile.onExpChanged");
+}
+
+void Mobile::onLevelup(int)
+{
+    notBuiltYet("Mobile.onLevelup");
+}
+
+void Mobile::onChangeMapStartCount(int)
+{
+    notBuiltYet("Mobile.onChangeMapStartCount");
+}
+
+void Mobile::onUserInfoLoaded(const Profile&)
+{
+    notBuiltYet("Mobile.onUserInfoLoaded");
 }
 
 void Mobile::onAppStart()

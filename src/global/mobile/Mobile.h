@@ -9,6 +9,8 @@ namespace quenbrook {
 
 class MobileAnalytics;
 class MobileFirebase;
+class Profile;
+class UserMap;
 
 // The phone's services: store, adverts, notifications, analytics.
 class Mobile : public EventDispatcher {
@@ -26,6 +28,17 @@ public:
     // Whether the player has signed in to the phone's games services.
     static bool isSignedToGames();
     static bool hasNetwork(const std::string& ane);
+    // The help desk can be opened on this device.
+    static bool isSupportAvailable();
+
+    // Told to the games service and the analytics of the phone, where there are any
+    static void onMonsterOut();
+    static void onLevelWin(const UserMap& userMap, int levelId);
+    static void onChargeCollection();
+    static void onExpChanged();
+    static void onLevelup(int level);
+    static void onChangeMapStartCount(int count);
+    void onUserInfoLoaded(const Profile& profile);
 
     // What the start and the loading tell
     void onAppStart();

@@ -1,43 +1,288 @@
 #include "gui/components/CommonWindow.h"
 
-#include "utils/NotBuiltYet.h"
+#include "controllers/OffersController.h"
+#include "core/Game.h"
+#include "core/buildSettings/BuildFlags.h"
+#include "core/controllers/SoundController.h"
+#include "customDisplayObjects/ClipImage.h"
+#include "global/AMF.h"
+#include "global/logs/ServerLogsParams.h"
+#include "gui/components/ScreenBlur.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
+#include "otherutils/EventController.h"
+#include "otherutils/NextFrame.h"
+#include "platform/base/Numbers.h"
+#include "platform/display/Quad.h"
+#include "platform/display/Stage.h"
+#include "platform/runtime/Application.h"
+#include "platform/tween/Ease.h"
+#include "platform/tween/Tween.h"
+#include "swfParser/Builders.h"
+#include "userData/UserData.h"
+
+#include <cxxabi.h>
+#include <deque>
 
 namespace quenbrook {
 
+namespace {
+
+PerRun<std::deque<Ref<CommonWindow>>> waiting;
+
+WindowContainer* layer()
+{
+    return Game::getMainContainer()->getWindowContainer();
+}
+
+void tell(const char* event, Ref<CommonWindow> window = {})
+{
+    Game::getInstance()->dispatchEvent(CommonWindowEvent(event, std::move(window)));
+}
+
+}
+
+CommonWindow::CommonWindow(Ref<Clip> content, CommonWindowOptions options)
+    : content(std::move(content)), options(std::move(options))
+{
+}
+
+CommonWindow::~CommonWindow() = default;
+
+void CommonWindow::onMade()
+{
+    Clip::onMade();
+    CommonWindowParameters& params = options.params;
+    if (params.contentWidth == 0)
+        params.contentWidth = static_cast<int>(content->width() / content->scaleX());
+    if (params.contentHeight == 0)
+        params.contentHeight = static_cast<int>(content->height() / content->scaleY());
+    chooseCloseButton();
+    EventController::addEventListener(Game::getStage(), Stage::RESIZE,
+                                      Callback(this, [this] { onStageResize(); }));
+
+    back = $clip("win_back");
+    // It must catch what falls beside the window, whatever the picture shows there.
+    if (auto* picture = back->numChildren() > 0 ? dynamic_cast<ClipImage*>(back->getChildAt(0)) : nullptr)
+        picture->setPixelMaskAvailable(false);
+    back->setAlpha(0);
+    lockLayer = make<Clip>();
+    lockLayer->addChild(make<Quad>(1, 1));
+    lockLayer->setAlpha(0);
+    lockLayer->setTouchable(false);
+    center();
+}
+
+// Phones have a larger one.
+void CommonWindow::chooseCloseButton()
+{
+    auto drop = [](DisplayObject* part) {
+        if (part)
+            part->removeFromParent(true);
+    };
+    Ref<DisplayObject> large(content->find("btn_close_mobile"));
+    if (BUILD_PHONE && large) {
+        drop(content->find("btn_close"));
+        content->setMember("btn_close", large);
+    } else {
+        drop(large.get());
+    }
+    if (!BUILD_PHONE)
+        drop(content->find("btn_close.back"));
+    if (auto* close = content->find<Clip>("btn_close"))
+        close->setOnClickCallback(Callback(this, [this] { onBtnClose(); }));
+}
+
+void CommonWindow::onBtnClose()
+{
+    options.onCloseBtn();
+    hide();
+}
+
+// Where it lies
+
+CommonWindow::Placement CommonWindow::showContentParams() const
+{
+    const MainContainer& screen = *Game::getMainContainer();
+    const Stage& stage = *Game::getStage();
+    double scale = content->scaleX();
+    auto middle = [scale](int outer, int inner, double screenScale, int margin, double offset) {
+        return nearest((outer - inner * scale * screenScale) / 2) + margin * scale - offset;
+    };
+    return {middle(stage.stageWidth(), options.params.contentWidth, screen.scaleX(),
+                   options.params.marginLeft, screen.x()),
+            middle(stage.stageHeight(), options.params.contentHeight, screen.scaleY(),
+                   options.params.marginTop, screen.y()),
+            options.params.contentScale};
+}
+
+CommonWindow::Placement CommonWindow::hideContentParams() const
+{
+    return {Game::getStage()->stageWidth() / 2.0, Game::getStage()->stageHeight() / 2.0, 0};
+}
+
+void CommonWindow::placeContent(const Placement& placement)
+{
+    content->moveTo({placement.x, placement.y});
+    content->setScale(placement.scale);
+}
+
+void CommonWindow::center()
+{
+    // The place depends on the size.
+    content->setScale(options.params.contentScale);
+    placeContent(showContentParams());
+    for (Clip* cover : {back.get(), lockLayer.get()}) {
+        cover->setWidth(Game::getStage()->stageWidth());
+        cover->setHeight(Game::getStage()->stageHeight());
+    }
+}
+
+void CommonWindow::onStageResize()
+{
+    center();
+    if (isNeedBlur() && isShown())
+        ScreenBlur::show();
+}
+
+void CommonWindow::lockWindow()
+{
+    lockLayer->setTouchable(true);
+}
+
+void CommonWindow::unlockWindow()
+{
+    lockLayer->setTouchable(false);
+}
+
+void CommonWindow::setOnWindowClick(Callback<> callback)
+{
+    lockLayer->setOnClickCallback(Callback([callback] { callback(); }));
+}
+
+// Showing
+
 void CommonWindow::show(bool inQueue, double tweenTime, bool sound)
 {
-    notBuiltYet("CommonWindow.show");
-}
-
-void CommonWindow::hide()
-{
-    notBuiltYet("CommonWindow.hide");
-}
-
-void CommonWindow::setId(const std::string& id)
-{
-    notBuiltYet("CommonWindow.setId");
-}
-
-void CommonWindow::setBackBtnAvailable(bool value)
-{
-    notBuiltYet("CommonWindow.setBackBtnAvailable");
+    Application::current().whenActive(Callback([self = Ref(this), inQueue, tweenTime, sound] {
+        if (inQueue && layer() && !layer()->isEmpty())
+            waiting->push_back(self);
+        else
+            self->realShow(tweenTime, sound);
+    }));
 }
 
 void CommonWindow::checkQueue()
 {
-    notBuiltYet("CommonWindow.checkQueue");
+    while (!waiting->empty() && layer() && layer()->isEmpty()) {
+        Ref<CommonWindow> next = waiting->front();
+        waiting->pop_front();
+        if (!next->isClosed)
+            return next->show();
+    }
 }
 
 int CommonWindow::queueLength()
 {
-    notBuiltYet("CommonWindow.queueLength");
-    return 0;
+    return static_cast<int>(waiting->size());
 }
 
-void CommonWindow::setNeedShadeAnim(bool)
+void CommonWindow::realShow(double tweenTime, bool sound)
 {
-    notBuiltYet("CommonWindow.setNeedShadeAnim");
+    // Another copy of the game plays, or this one is too old: nothing may cover the message.
+    if (*AMF::wasSskError || !layer() || isDisposed())
+        return;
+    layer()->addChild(Ref(this));
+    if (SoundController* sounds = sound ? Game::getSoundController() : nullptr)
+        sounds->openCommonWindow();
+    if (!isOverlay())
+        showing = Game::touchLock();
+    NextFrame::call(1, Callback(this, [this, tweenTime] {
+                        if (isNeedBlur())
+                            ScreenBlur::show();
+                        NextFrame::call(2, Callback(this, [this, tweenTime] { addParts(tweenTime); }));
+                    }));
+}
+
+void CommonWindow::addParts(double tweenTime)
+{
+    tell(CommonWindowEvent::SHOW_START, Ref(this));
+    addChild(back);
+    addChild(content);
+    addChild(lockLayer);
+    double darkness = options.needBack ? backAlpha() : 0;
+    Placement end = showContentParams();
+    if (tweenTime <= 0) {
+        back->setAlpha(darkness);
+        placeContent(end);
+        return onShown();
+    }
+    Placement start = hideContentParams();
+    placeContent(start);
+    tween(back, tweenTime).alpha(0, darkness).start();
+    tween(content, tweenTime)
+        .x(start.x, end.x)
+        .y(start.y, end.y)
+        .scale(start.scale, end.scale)
+        .ease(backOut())
+        .delay(0.1)
+        .onComplete(Callback(this, &CommonWindow::onShown))
+        .start();
+}
+
+void CommonWindow::onShown()
+{
+    center();
+    showing.release();
+    onShow();
+    NextFrame::call(2, Callback(this, [this] { tell(CommonWindowEvent::SHOW, Ref(this)); }));
+}
+
+// Hiding
+
+void CommonWindow::hide(bool sound)
+{
+    if (std::exchange(isClosed, true))
+        return;
+    Application::current().whenActive(Callback([self = Ref(this), sound] {
+        self->remove();
+        if (self->isNeedBlur() && !layer()->isBlurWindowOnStage())
+            ScreenBlur::hide();
+        if (layer()->isEmpty() && waiting->empty())
+            tell(CommonWindowEvent::HIDE_ALL);
+        if (SoundController* sounds = sound ? Game::getSoundController() : nullptr)
+            sounds->closeCommonWindow();
+        OffersController::resetIdleTime();
+        if (UserData* user = Game::getUser())
+            user->checkDrop(self->getWindowNameForReward());
+    }));
+}
+
+void CommonWindow::remove()
+{
+    Ref<CommonWindow> self(this);
+    Callback<> onClosed = std::move(onCloseCallback);
+    showing.release();
+    removeFromParent(true);
+    tell(CommonWindowEvent::HIDE, self);
+    checkQueue();
+    onClosed();
+}
+
+// Names
+
+std::string CommonWindow::getClassName() const
+{
+    int status = 0;
+    std::unique_ptr<char, void (*)(void*)> whole(
+        abi::__cxa_demangle(typeid(*this).name(), nullptr, nullptr, &status), std::free);
+    std::string name = status == 0 ? whole.get() : "";
+    return name.substr(name.rfind(':') + 1);
+}
+
+Ref<ServerLogsParams> CommonWindow::getLogParams() const
+{
+    return ServerLogsParams::ofWindow(*this);
 }
 
 }

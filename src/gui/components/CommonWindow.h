@@ -1,21 +1,108 @@
 #pragma once
 
-#include "platform/display/Sprite.h"
+#include "core/TouchLock.h"
+#include "customDisplayObjects/Clip.h"
+#include "gui/components/CommonWindowEvent.h"
+
 #include <string>
 
 namespace quenbrook {
 
-// Base of every window.
-class CommonWindow : public Sprite {
+class ServerLogsParams;
+
+// How a window's content lies on the screen, in the content's own units.
+struct CommonWindowParameters {
+    int marginLeft = 0;
+    int marginTop = 0;
+    // 0 is taken from the content.
+    int contentWidth = 0;
+    int contentHeight = 0;
+    double contentScale = 1;
+};
+
+struct CommonWindowOptions {
+    CommonWindowParameters params = {};
+    // Only for the close button, before the window goes.
+    Callback<> onCloseBtn = {};
+    // Darkens what lies below. The screen behind takes no touches either way.
+    bool needBack = true;
+    bool needBlur = true;
+};
+
+// Base of every window. A window is built by its class's `of`, shows above the others or waits for them, and
+// is over once it was hidden.
+class CommonWindow : public Clip {
 public:
+    explicit CommonWindow(Ref<Clip> content = make<Clip>(), CommonWindowOptions options = {});
+    ~CommonWindow() override;
+
+    // With `inQueue` it waits until no other window is open.
     void show(bool inQueue = false, double tweenTime = 0.6, bool sound = true);
-    void hide();
-    void setId(const std::string& id);
-    void setBackBtnAvailable(bool value);
-    // Whether the shades around it fade in.
-    void setNeedShadeAnim(bool value);
+    virtual void hide(bool sound = true);
+    bool isShown() const { return content->stage() != nullptr; }
+
+    // The next of those that wait, when none is open.
     static void checkQueue();
     static int queueLength();
+
+    // While it is locked, touches reach only the callback.
+    void lockWindow();
+    void unlockWindow();
+    void setOnWindowClick(Callback<> callback);
+    // On every way of closing.
+    void setOnCloseCallback(Callback<> callback) { onCloseCallback = std::move(callback); }
+    void setBackBtnAvailable(bool value) { backBtnAvailable = value; }
+    bool isBackBtnAvailable() const { return backBtnAvailable; }
+    // Whether the shades around it fade in.
+    void setNeedShadeAnim(bool value) { needShadeAnim = value; }
+
+    Clip& getContent() const { return *content; }
+    bool isNeedBlur() const { return options.needBlur; }
+    // Stands beside other windows without counting as one.
+    virtual bool isOverlay() const { return false; }
+
+    // As the server knows it.
+    virtual std::string getClassName() const;
+    // Under which rewards wait for it to close.
+    virtual std::string getWindowNameForReward() const { return getClassName(); }
+    // None for a window that isn't reported.
+    virtual Ref<ServerLogsParams> getLogParams() const;
+
+protected:
+    struct Placement {
+        double x;
+        double y;
+        double scale;
+    };
+
+    void onMade() override;
+
+    virtual void onShow() {}
+    virtual void onBtnClose();
+    virtual void onStageResize();
+    virtual Placement showContentParams() const;
+    virtual Placement hideContentParams() const;
+    // How dark the back is when the window stands.
+    virtual double backAlpha() const { return 1; }
+    void center();
+
+private:
+    void realShow(double tweenTime, bool sound);
+    void addParts(double tweenTime);
+    void onShown();
+    void remove();
+    void chooseCloseButton();
+    void placeContent(const Placement& placement);
+
+    Ref<Clip> content;
+    CommonWindowOptions options;
+    Ref<Clip> back;
+    Ref<Clip> lockLayer;
+    Callback<> onCloseCallback;
+    TouchLock showing;
+    bool backBtnAvailable = true;
+    bool needShadeAnim = true;
+    bool isClosed = false;
 };
 
 }

@@ -1,29 +1,58 @@
 #include "gui/containers/WindowContainer.h"
 
-#include "utils/NotBuiltYet.h"
+#include "gui/MapPreloader.h"
+
+#include <algorithm>
 
 namespace quenbrook {
 
-void WindowContainer::closeAll()
+std::vector<Ref<CommonWindow>> WindowContainer::windows() const
 {
-    notBuiltYet("WindowContainer.closeAll");
-}
-
-void WindowContainer::close()
-{
-    notBuiltYet("WindowContainer.close");
+    std::vector<Ref<CommonWindow>> open;
+    for (int i = numChildren() - 1; i >= 0; --i)
+        if (auto* window = dynamic_cast<CommonWindow*>(getChildAt(i)); window && !window->isOverlay())
+            open.push_back(Ref(window));
+    return open;
 }
 
 bool WindowContainer::isEmpty() const
 {
-    notBuiltYet("WindowContainer.isEmpty");
-    return true;
+    return !MapPreloader::getInstance() && windows().empty();
+}
+
+CommonWindow* WindowContainer::getTopWindow() const
+{
+    std::vector<Ref<CommonWindow>> open = windows();
+    return open.empty() ? nullptr : open.front().get();
+}
+
+bool WindowContainer::isBlurWindowOnStage() const
+{
+    return std::ranges::any_of(windows(), [](const auto& window) { return window->isNeedBlur(); });
+}
+
+void WindowContainer::close()
+{
+    if (CommonWindow* top = getTopWindow())
+        top->hide();
+}
+
+void WindowContainer::closeAll()
+{
+    for (const Ref<CommonWindow>& window : windows())
+        window->hide();
 }
 
 Promise<> WindowContainer::onPayWindowsClose()
 {
-    notBuiltYet("WindowContainer.onPayWindowsClose");
-    return Promise<>::resolved();
+    std::vector<Ref<CommonWindow>> open = windows();
+    auto result = std::ranges::find(open, "PayInfoWindow", &CommonWindow::getClassName);
+    if (result == open.end())
+        return Promise<>::resolved();
+    Deferred<> closed;
+    (*result)->setOnCloseCallback(Callback(
+        this, [this, closed] { onPayWindowsClose().then(Callback(this, [closed] { closed.resolve(); })); }));
+    return closed.promise();
 }
 
 }

@@ -1,16 +1,27 @@
 #pragma once
 
+#include "gui/components/CommonWindow.h"
 #include "platform/base/Promise.h"
-#include "platform/display/Sprite.h"
 
 namespace quenbrook {
 
-class WindowContainer : public Sprite {
+// The open windows, the topmost last. The busy screen lies among them and isn't counted.
+class WindowContainer : public Clip {
 public:
-    void closeAll();
-    void close();
+    // A curtain counts as a window.
     bool isEmpty() const;
+    CommonWindow* getTopWindow() const;
+    bool isBlurWindowOnStage() const;
+
+    void close();
+    // Those that wait open then, one by one.
+    void closeAll();
+    // Resolved when no window with the result of a purchase is left.
     Promise<> onPayWindowsClose();
+
+private:
+    // From the top down.
+    std::vector<Ref<CommonWindow>> windows() const;
 };
 
 }

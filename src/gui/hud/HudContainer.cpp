@@ -14,4 +14,9 @@ void HudContainer::updateCommunity()
     notBuiltYet("HudContainer.updateCommunity");
 }
 
+void HudContainer::moveEnergyToTop()
+{
+    notBuiltYet("HudContainer.moveEnergyToTop");
+}
+
 }

@@ -2,20 +2,25 @@
 
 #include "gui/components/CommonWindow.h"
 #include "gui/components/commonButton/CommonButton.h"
+
 #include <vector>
 
 namespace quenbrook {
 
 struct InfoWindowOptions {
     // A picture above the text.
-    Ref<DisplayObject> content = {};
+    Ref<Clip> content = {};
+    // They close nothing by themselves.
     std::vector<Ref<CommonButton>> buttons = {};
     bool autoShow = true;
     bool closeBtn = true;
+    // Beyond 600 the larger frame.
     int maxWidth = 600;
     int maxHeight = 600;
+    // When the close button is pressed.
     Callback<> onClose = {};
     bool inQueue = false;
+    CommonWindowParameters params = {};
 };
 
 // A message with a title, a picture and buttons.
@@ -23,6 +28,12 @@ class InfoWindow : public CommonWindow {
 public:
     static Ref<InfoWindow> of(const std::string& header, const std::string& text,
                               InfoWindowOptions options = {});
+    // With one button, which closes it.
+    static Ref<InfoWindow> ofOk(const std::string& header, const std::string& text);
+
+    using CommonWindow::CommonWindow;
+
+    Ref<ServerLogsParams> getLogParams() const override;
 };
 
 }

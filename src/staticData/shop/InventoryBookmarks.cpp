@@ -38,7 +38,8 @@ ItemCounts InventoryBookmark::getItems() const
     const UserData* user = Game::getUser();
     if (!user)
         return result;
-    for (const auto& [item, record] : user->getItems()->getAll()) {
+    for (const auto& [itemId, record] : user->getItems()->getAll()) {
+        const Ref<Item>& item = record.item;
         const int count = user->getItems()->getCount(item.get());
         if (item->getInventoryBookmarkId() == id && count > 0)
             result.push_back(make<ItemCount>(item, count));

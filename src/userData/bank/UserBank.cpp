@@ -10,4 +10,19 @@ UserBankItem* UserBank::getById(std::string_view) const
     return nullptr;
 }
 
+void UserBank::update(const Value&)
+{
+    notBuiltYet("UserBank.update");
+}
+
+void UserBank::updateBankPrefix(const std::string&)
+{
+    notBuiltYet("UserBank.updateBankPrefix");
+}
+
+void UserBank::updatePositions(const Value&)
+{
+    notBuiltYet("UserBank.updatePositions");
+}
+
 }

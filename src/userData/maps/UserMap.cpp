@@ -22,4 +22,22 @@ bool UserMap::isEnabled() const
     return true;
 }
 
+int UserMap::getMapId() const
+{
+    notBuiltYet("UserMap.getMapId");
+    return 0;
+}
+
+bool UserMap::hasPhenomenon() const
+{
+    notBuiltYet("UserMap.hasPhenomenon");
+    return false;
+}
+
+int UserMap::getModeId() const
+{
+    notBuiltYet("UserMap.getModeId");
+    return 0;
+}
+
 }

@@ -12,6 +12,11 @@ public:
     Map* getMap() const;
     int getNeedEnergy() const;
     bool isEnabled() const;
+    int getMapId() const;
+    // 0 without one.
+    int getModeId() const;
+    // A guest changes the rules there.
+    bool hasPhenomenon() const;
 };
 
 }

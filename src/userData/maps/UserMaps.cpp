@@ -14,4 +14,15 @@ void UserMaps::unlockMap(UserMap& userMap, int idcnt, Callback<> onComplete)
     notBuiltYet("UserMaps.unlockMap", onComplete);
 }
 
+void UserMaps::update(const Value&, const Value&)
+{
+    notBuiltYet("UserMaps.update");
+}
+
+UserMap* UserMaps::getById(int) const
+{
+    notBuiltYet("UserMaps.getById");
+    return nullptr;
+}
+
 }

@@ -10,4 +10,22 @@ Monster* UserMonster::getMonster() const
     return nullptr;
 }
 
+int UserMonster::getId() const
+{
+    notBuiltYet("UserMonster.getId");
+    return 0;
+}
+
+int UserMonster::getAreaId() const
+{
+    notBuiltYet("UserMonster.getAreaId");
+    return 0;
+}
+
+int UserMonster::getMonsterId() const
+{
+    notBuiltYet("UserMonster.getMonsterId");
+    return 0;
+}
+
 }

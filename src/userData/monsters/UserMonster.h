@@ -10,6 +10,10 @@ class Monster;
 class UserMonster : public Disposable {
 public:
     Monster* getMonster() const;
+    // Its place in the area.
+    int getId() const;
+    int getAreaId() const;
+    int getMonsterId() const;
 };
 
 }

@@ -9,4 +9,15 @@ void UserOffers::updateStartLevels(const Value&)
     notBuiltYet("UserOffers.updateStartLevels");
 }
 
+void UserOffers::update(const Value&)
+{
+    notBuiltYet("UserOffers.update");
+}
+
+bool UserOffers::isFortuneEnabled() const
+{
+    notBuiltYet("UserOffers.isFortuneEnabled");
+    return false;
+}
+
 }

@@ -11,6 +11,9 @@ class UserOffers : public Counted {
 public:
     // Sets the lowest start level of each offer type from the static records.
     static void updateStartLevels(const Value& records);
+    void update(const Value& offers);
+    // The wheel is offered at the player's level.
+    bool isFortuneEnabled() const;
 };
 
 }

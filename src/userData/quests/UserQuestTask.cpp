@@ -16,4 +16,9 @@ int UserQuestTask::getQuestGroupId() const
     return 0;
 }
 
+void UserQuestTask::addToLevelStart(const Value&) const
+{
+    notBuiltYet("UserQuestTask.addToLevelStart");
+}
+
 }

@@ -9,4 +9,9 @@ void GlobalRacing::checkOnStart()
     notBuiltYet("GlobalRacing.checkOnStart");
 }
 
+void GlobalRacing::update(const Value&)
+{
+    notBuiltYet("GlobalRacing.update");
+}
+
 }

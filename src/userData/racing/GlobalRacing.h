@@ -4,9 +4,12 @@
 
 namespace quenbrook {
 
+class Value;
+
 class GlobalRacing : public Disposable {
 public:
     static void checkOnStart();
+    void update(const Value& global);
 };
 
 }

@@ -9,4 +9,16 @@ void MobileSystemUtils::rateAppForced()
     notBuiltYet("MobileSystemUtils.rateAppForced");
 }
 
+std::string MobileSystemUtils::getReferrer() const
+{
+    notBuiltYet("MobileSystemUtils.getReferrer");
+    return {};
+}
+
+std::string MobileSystemUtils::getIDFAorMAC() const
+{
+    notBuiltYet("MobileSystemUtils.getIDFAorMAC");
+    return {};
+}
+
 }

@@ -16,4 +16,10 @@ Ref<GameEnterWindow2> GameEnterWindow2::ofMonster(UserMonster& userMonster, User
     return make<GameEnterWindow2>();
 }
 
+UserQuestTask* GameEnterWindow2::getTask()
+{
+    notBuiltYet("GameEnterWindow2.getTask");
+    return nullptr;
+}
+
 }

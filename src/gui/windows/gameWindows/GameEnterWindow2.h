@@ -13,6 +13,8 @@ class GameEnterWindow2 : public CommonWindow {
 public:
     static Ref<GameEnterWindow2> ofUserMap(UserMap& userMap, MapMode* mode, UserQuestTask* task);
     static Ref<GameEnterWindow2> ofMonster(UserMonster& userMonster, UserQuestTask* task);
+    // For which it was opened, or none.
+    static UserQuestTask* getTask();
 };
 
 }

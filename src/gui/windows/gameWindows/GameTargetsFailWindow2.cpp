@@ -16,4 +16,15 @@ void GameTargetsFailWindow2::ofPVP(int myScore, int foeScore, PVPFoePlayer& foe,
     notBuiltYet("GameTargetsFailWindow2.ofPVP", onClose);
 }
 
+GameTargetsFailWindow2* GameTargetsFailWindow2::getInstance()
+{
+    notBuiltYet("GameTargetsFailWindow2.instance");
+    return nullptr;
+}
+
+void GameTargetsFailWindow2::onBuyItem(Item&)
+{
+    notBuiltYet("GameTargetsFailWindow2.onBuyItem");
+}
+
 }

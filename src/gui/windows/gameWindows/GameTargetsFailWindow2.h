@@ -5,6 +5,7 @@
 namespace quenbrook {
 
 class GameStats;
+class Item;
 class PVPFoePlayer;
 class UserMap;
 class UserMonster;
@@ -15,6 +16,11 @@ public:
                    bool wasSocialRequest, Callback<> onPlay, Callback<> onClose);
     static void ofPVP(int myScore, int foeScore, PVPFoePlayer& foe, GameStats& stats, Callback<> onPlay,
                       Callback<> onClose);
+
+    // While a level waits for moves, or none.
+    static GameTargetsFailWindow2* getInstance();
+    // Goes on with bought moves or time.
+    void onBuyItem(Item& item);
 };
 
 }

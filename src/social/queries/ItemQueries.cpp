@@ -1,0 +1,193 @@
+#include "core/Game.h"
+#include "core/buildSettings/BuildFlags.h"
+#include "core/controllers/SoundController.h"
+#include "game/area/AreaContainer.h"
+#include "global/gameEvents/UserDataEvent.h"
+#include "global/mobile/Mobile.h"
+#include "gui/containers/MainContainer.h"
+#include "platform/base/Text.h"
+#include "social/Queries.h"
+#include "staticData/items/Item.h"
+#include "staticData/shop/ShopItem.h"
+#include "userData/UserData.h"
+#include "userData/monsters/UserMonsters.h"
+#include "userData/quests/UserQuests.h"
+
+// Items, the shop, collections, the wheel and quests.
+
+namespace quenbrook {
+
+namespace {
+
+using Loader = ServerRequest::Loader;
+
+const UserQuests& quests()
+{
+    return *Game::getUser()->getQuests();
+}
+
+// The place that the world map shows, 0 without one.
+int shownArea()
+{
+    const AreaContainer* area = Game::getMainContainer()->getAreaContainer();
+    return area ? area->getAreaId() : 0;
+}
+
+void useItems(const std::vector<std::pair<const Item*, int>>& items, Queries::OnReply callback)
+{
+    Value get = Value::record();
+    std::vector<std::string> ids;
+    std::vector<std::string> counts;
+    for (const auto& [item, count] : items) {
+        ids.push_back(std::to_string(item->getId()));
+        counts.push_back(std::to_string(count));
+        quests().addParamsToItemUseQuery(*item, get);
+        if (item->getType() == "update_monster" && shownArea() > 0)
+            Game::getUser()->getMonsters()->addParamsToAddMonstersQuery(shownArea(), get);
+    }
+    get.set("itemid", join(ids, ","));
+    get.set("cnt", join(counts, ","));
+    if (int area = shownArea())
+        get.set("area", area);
+    ServerRequest{.action = "itemuse", .get = get, .lock = true, .loader = Loader::MOBILE}.send(
+        std::move(callback));
+}
+
+void playPurchase()
+{
+    if (SoundController* sound = Game::getSoundController())
+        sound->playSoundBuyInShop();
+}
+
+void tellBought(const Ref<Item>& item)
+{
+    Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::ITEM_BOUGHT, item));
+}
+
+void ask(const char* action, Value get, Queries::OnReply callback, Loader loader = Loader::NONE)
+{
+    ServerRequest{.action = action, .get = std::move(get), .lock = true, .loader = loader}.send(
+        std::move(callback));
+}
+
+}
+
+void Queries::itemUse(const Item& item, int count, OnReply callback)
+{
+    useItems({{&item, count}}, std::move(callback));
+}
+
+void Queries::itemsUse(const std::vector<Item*>& items, OnReply callback)
+{
+    std::vector<std::pair<const Item*, int>> counted;
+    for (const Item* item : items)
+        counted.emplace_back(item, 1);
+    useItems(counted, std::move(callback));
+}
+
+void Queries::itemBuy(const ShopItem& position, OnReply callback, int count, bool needDrop, bool viral)
+{
+    Ref<Item> item(position.getItem());
+    Value get = Value::record();
+    quests().addParamsToItemBuyQuery(*item, get);
+    get.set("itemid", item->getId());
+    get.set("prid", position.getId());
+    if (viral)
+        get.set("itbonus", 1);
+    if (count > 1)
+        get.set("cnt", count);
+    if (needDrop)
+        get.set("drop", 1);
+    auto onReply = [callback, item](const Bytes& reply) {
+        playPurchase();
+        callback(reply);
+        tellBought(item);
+    };
+    ask("itembuy", get, Callback(onReply), Loader::MOBILE);
+}
+
+void Queries::itemBuyAndUse(const ShopItem& position, int count, int useCount, OnReply callback)
+{
+    Ref<Item> item(position.getItem());
+    auto onReply = [callback, item](const Bytes& reply) {
+        callback(reply);
+        playPurchase();
+        tellBought(item);
+    };
+    ask("itembuyuse",
+        Value::record(
+            {{"itemid", item->getId()}, {"cnt", count}, {"prid", position.getId()}, {"ucnt", useCount}}),
+        Callback(onReply), Loader::MOBILE);
+}
+
+void Queries::shopBuy(int shopId, const std::string& windowName, OnDecoded callback)
+{
+    Value get = Value::record({{"shopid", shopId}});
+    if (!windowName.empty())
+        get.set("rwrd_win", windowName);
+    auto onReply = [callback](const Value& reply) {
+        playPurchase();
+        callback(reply);
+    };
+    ServerRequest{.action = "shopbuy", .get = get, .lock = true}.sendDecoded(Callback(onReply));
+}
+
+void Queries::chargeCollection(int collectionId, OnReply callback)
+{
+    Value get = Value::record({{"collid", collectionId}});
+    quests().addParamsToChargeCollectionQuery(collectionId, get);
+    if (BUILD_MOBILE)
+        Mobile::onChargeCollection();
+    ask("colluse", get, std::move(callback), Loader::MOBILE);
+}
+
+void Queries::playLottery(int itemId, OnReply callback)
+{
+    Value get = Value::record({{"run_item_id", itemId}});
+    quests().addParamsToPlayLottery(get);
+    ask("lottery", get, std::move(callback), Loader::MOBILE);
+}
+
+void Queries::questPrize(int questId, OnReply callback)
+{
+    ask("questpay", Value::record({{"qid", questId}}), std::move(callback), Loader::MOBILE);
+}
+
+void Queries::questProgress(int questGroupId, int questTaskId, int count, OnReply callback)
+{
+    ask("questprs", Value::record({{"qgr", questGroupId}, {"qtsk", questTaskId}, {"cnt", count}}),
+        std::move(callback));
+}
+
+void Queries::questInit(const std::vector<std::pair<int, int>>& started, bool isBuy, OnReply callback)
+{
+    std::vector<std::string> pairs;
+    for (const auto& [quest, group] : started)
+        pairs.push_back(std::to_string(quest) + ":" + std::to_string(group));
+    Value get = Value::record({{"quests", join(pairs, "|")}});
+    if (isBuy)
+        get.set("buy", 1);
+    ask("questinit", get, std::move(callback));
+}
+
+void Queries::questNull(int questId, int groupId, OnReply callback)
+{
+    ask("questnull", Value::record({{"qgr", groupId}, {"qid", questId}}), std::move(callback));
+}
+
+void Queries::questEnd(const std::string& questGroups, OnReply callback)
+{
+    ask("questend", Value::record({{"qgr", questGroups}}), std::move(callback));
+}
+
+void Queries::questActivate(int questGroup, OnReply callback)
+{
+    ask("questact", Value::record({{"qgr", questGroup}}), std::move(callback), Loader::MOBILE);
+}
+
+void Queries::getPrizeAdventure(int id, OnReply callback)
+{
+    ask("boxrwrd", Value::record({{"id", id}}), std::move(callback));
+}
+
+}

@@ -1,0 +1,39 @@
+#include "social/queries/ServerRequest.h"
+
+#include "core/Game.h"
+#include "core/buildSettings/BuildFlags.h"
+#include "global/AMF.h"
+#include "gui/windows/LoaderWindow.h"
+#include "social/Queries.h"
+#include "social/Social.h"
+
+namespace quenbrook {
+
+void ServerRequest::send(OnReply onComplete) const
+{
+    bool showsLoader = loader == Loader::ALWAYS || (loader == Loader::MOBILE && BUILD_MOBILE);
+    if (showsLoader)
+        LoaderWindow::show(true);
+    auto held = std::make_shared<TouchLock>();
+    if (lock)
+        *held = Game::touchLock();
+
+    auto onReply = [held, showsLoader, onComplete](const Bytes& reply) {
+        if (showsLoader)
+            LoaderWindow::hide();
+        held->release();
+        onComplete(reply);
+    };
+    Query query = {isPath ? Action::ofSubUrl(action) : Action::of(action), Arguments(get, post), idleTimeout};
+    QueryWrapper::OnError onError;
+    if (!isQuiet)
+        onError = Callback([](const SocialError& error) { Queries::onQueryError(error.type); });
+    Social::request(std::move(query), Callback(onReply), std::move(onError));
+}
+
+void ServerRequest::sendDecoded(OnDecoded onComplete) const
+{
+    send(Callback([onComplete](const Bytes& reply) { onComplete(AMF::read(reply)); }));
+}
+
+}

@@ -1,0 +1,89 @@
+#include "userData/UserPayingData.h"
+
+#include "core/Game.h"
+#include "gui/containers/DropContainer.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/windows/bank/PayInfoWindow.h"
+#include "gui/windows/community/CommunityPayWindow.h"
+#include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
+#include "platform/display/Stage.h"
+#include "staticData/items/Item.h"
+#include "userData/UserData.h"
+#include "userData/drops/DelayDrop.h"
+#include "userData/items/UserItems.h"
+
+namespace quenbrook {
+
+namespace {
+
+// What the result window will credit when it closes must not be there before.
+void holdBack(const Value& reply)
+{
+    DelayDrop* drop = Game::getUser()->getDelayDropHelper()->getDropForWindow("PayInfoWindow");
+    Value items = reply["user"]["items"];
+    if (!drop || !items.isPresent())
+        return;
+    for (const Ref<ItemCount>& entry : drop->itemsToInventory())
+        if (int id = entry->getItem()->getId(); items[id].isPresent())
+            items.set(id, items[id].toInt() - entry->getCount());
+    Game::getUser()->changeUserDataFromServer(Value::record({{"user", Value::record({{"items", items}})}}));
+}
+
+// A level that stands still for want of moves goes on with them.
+void goOnWith(const Value& bought)
+{
+    for (const Ref<ItemCount>& entry : UserItems::getDroppedItemsFromObject(bought)) {
+        Item* item = entry->getItem();
+        GameTargetsFailWindow2* waiting = GameTargetsFailWindow2::getInstance();
+        if (waiting && (item->getType() == "addmoves" || item->getType() == "addtimes"))
+            waiting->onBuyItem(*item);
+    }
+}
+
+void flyFromMiddle(const Value& items)
+{
+    DropContainer* flying = Game::getMainContainer()->getDropContainer();
+    const Stage& stage = *Game::getStage();
+    for (const Ref<ItemCount>& entry : UserItems::getDroppedItemsFromObject(items))
+        if (flying)
+            flying->dropItem(*entry, {stage.stageWidth() / 2.0, stage.stageHeight() / 2.0});
+}
+
+}
+
+void UserPayingData::update(const Value& reply)
+{
+    if (Value time = reply["user"]["tpay"]; time.isPresent())
+        lastPayingTime = time.toUint();
+    payment(reply);
+}
+
+void UserPayingData::onGameLoad()
+{
+    if (held.isPresent())
+        payment(std::exchange(held, {}));
+}
+
+void UserPayingData::payment(const Value& reply)
+{
+    Value bought = reply["payment"];
+    Value dropped = reply["payment_drop"];
+    Value gifts = reply["cmmnt_drop"];
+    if (!bought.isSet() && !dropped.isSet() && !gifts.isSet())
+        return;
+    if (!Game::isLoaded()) {
+        held = reply;
+        return;
+    }
+    if (bought.isSet()) {
+        holdBack(reply);
+        PayInfoWindow::of(reply, false, Callback([bought] { goOnWith(bought); }));
+    } else if (dropped.isSet()) {
+        flyFromMiddle(dropped);
+    } else {
+        for (const Value& gift : gifts.values())
+            CommunityPayWindow::of(UserItems::getDroppedItemsFromObject(gift["items"]), gift["info"]);
+    }
+}
+
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/base/Disposable.h"
+
+namespace quenbrook {
+
+class Collection;
+
+// What the player has gathered.
+class UserCollections : public Disposable {
+public:
+    bool isCompleteItems(const Collection& collection) const;
+};
+
+}

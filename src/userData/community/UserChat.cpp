@@ -1,0 +1,17 @@
+#include "userData/community/UserChat.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+void UserChat::update(const Value&)
+{
+    notBuiltYet("UserChat.update");
+}
+
+void UserChat::updateNotices(const Value&)
+{
+    notBuiltYet("UserChat.updateNotices");
+}
+
+}

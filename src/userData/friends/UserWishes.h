@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/base/Disposable.h"
+#include "platform/base/Value.h"
+
+namespace quenbrook {
+
+// What friends ask each other for.
+class UserWishes : public Disposable {
+public:
+    void update(const Value& user);
+    bool canSendMoneyToFriend(const std::string& uid) const;
+    bool canGetMoneyForFriend(const std::string& uid) const;
+};
+
+}

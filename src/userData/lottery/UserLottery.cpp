@@ -1,0 +1,111 @@
+#include "userData/lottery/UserLottery.h"
+
+#include "core/Game.h"
+#include "global/GameChecks.h"
+#include "global/GameTimer.h"
+#include "platform/base/Text.h"
+#include "staticData/StaticData.h"
+#include "staticData/items/Items.h"
+#include "staticData/lottery/Lottery.h"
+#include "userData/UserData.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace quenbrook {
+
+namespace {
+
+const Lottery& settings()
+{
+    return *Game::getStaticData()->getLottery();
+}
+
+// "12:3", none for an empty text.
+Ref<ItemCount> readItem(const Value& text)
+{
+    std::vector<std::string> parts = split(text.text().value_or(""), ":");
+    if (parts.size() < 2)
+        return nullptr;
+    Item* item = Game::getStaticData()->getItems()->getById(Value(parts[0]).toInt());
+    return make<ItemCount>(Ref(item), Value(parts[1]).toInt());
+}
+
+bool isPremium(const Ref<ItemCount>& slot)
+{
+    return slot && slot->getItem() && slot->getItem() == Game::getStaticData()->getItems()->getMoney2Item();
+}
+
+}
+
+void UserLottery::update(const Value& lottery)
+{
+    if (!lottery.isPresent())
+        return;
+    auto read = [&lottery](const char* key, int& field, int offset = 0) {
+        if (lottery[key].isPresent())
+            field = lottery[key].toInt() + offset;
+    };
+    read("last_jackpot_cnt", lastJackpotValue);
+    read("in_row", diamondsDroped);
+    read("win_slot", lastWinSlot, -1);
+    read("item_slot", lastWinSlotReal, -1);
+    if (lottery["jackpot_time"].isPresent())
+        jackpotTime = lottery["jackpot_time"].toUint();
+    if (lottery["jackpot_win"].isPresent())
+        jackpotWin = lottery["jackpot_win"].toInt() > 0;
+    if (lottery["drop_item"].isPresent())
+        lastDrop = readItem(lottery["drop_item"]);
+    for (size_t i = 0; i < ITEMS_COUNT; ++i)
+        items[i] = readItem(lottery["item:" + std::to_string(i + 1)]);
+}
+
+int UserLottery::getMoneyItemsOnWheel() const
+{
+    return static_cast<int>(std::ranges::count_if(items, isPremium));
+}
+
+int UserLottery::getMoney2Reward1() const
+{
+    auto first = std::ranges::find_if(items, isPremium);
+    return first == items.end() ? 0 : (*first)->getCount();
+}
+
+int UserLottery::getCurrentMoney2Reward() const
+{
+    if (diamondsDroped == 0)
+        return getMoney2Reward1();
+    return diamondsDroped == 1 ? settings().getReward2Money() : static_cast<int>(getJackpotValue());
+}
+
+bool UserLottery::canWinInRow(int count) const
+{
+    int onWheel = getMoneyItemsOnWheel();
+    return onWheel > 0 && onWheel + diamondsDroped >= count;
+}
+
+int UserLottery::getTimePast() const
+{
+    return GameTimer::get() > jackpotTime ? static_cast<int>(GameTimer::get() - jackpotTime) : 0;
+}
+
+double UserLottery::getJackpotValue() const
+{
+    double tick = settings().getJackpotTick();
+    double grown = tick > 0 ? getTimePast() / tick : 0;
+    return std::floor((settings().getJackpotStartCount() + grown) * 100) / 100;
+}
+
+bool UserLottery::isEnaughTickets() const
+{
+    return Game::getChecks() &&
+           Game::getChecks()->price(*settings().getTicketItemCount(), {.showInfoWindow = false});
+}
+
+ItemCount* UserLottery::getCurrentPlayItemCount() const
+{
+    ItemCount* tickets = settings().getTicketItemCount();
+    return Game::getUser()->getLotteryTickets() >= tickets->getCount() ? tickets : settings().getPlayMoney2();
+}
+
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "platform/base/Disposable.h"
+#include "platform/base/Value.h"
+
+namespace quenbrook {
+
+// The boxes of quests with a prize for all of them.
+class UserAdventures : public Disposable {
+public:
+    void update(const Value& quests);
+};
+
+}

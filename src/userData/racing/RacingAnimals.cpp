@@ -1,0 +1,12 @@
+#include "userData/racing/RacingAnimals.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+void RacingAnimals::update(const Value&)
+{
+    notBuiltYet("RacingAnimals.update");
+}
+
+}
