@@ -110,7 +110,7 @@ public:
     static StaticData* initStaticData(const Value& reply);
     static ResourceManager* initResourceManager(std::vector<ResourceEntry> parts);
     static UserData* initUser(const Value& reply);
-    static Friends* initFriends(Callback<> done, Callback<> failed);
+    static Friends* initFriends(Callback<> done);
     static MainController* initMainController();
     static SoundController* initSoundController();
     static void createCheates();

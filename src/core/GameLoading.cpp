@@ -40,10 +40,10 @@ UserData* Game::initUser(const Value& reply)
     return parts.user.get();
 }
 
-Friends* Game::initFriends(Callback<> done, Callback<> failed)
+Friends* Game::initFriends(Callback<> done)
 {
     Parts& parts = *getInstance()->parts;
-    parts.friends = make<Friends>(std::move(done), std::move(failed));
+    parts.friends = make<Friends>(std::move(done));
     return parts.friends.get();
 }
 
@@ -151,7 +151,7 @@ void Game::showNoNetworkWindow()
         InfoWindow::of($("no_internet_title"), $("no_internet_message"),
                        {.buttons = {ok}, .autoShow = false, .closeBtn = false, .maxWidth = 500});
     ok->setOnClickCallback(Callback(window.get(), [window = window.get()] { window->hide(); }));
-    window->setId("ErrorWindow");
+    window->setName("ErrorWindow");
     window->show();
 }
 

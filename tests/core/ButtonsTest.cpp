@@ -19,7 +19,7 @@ protected:
     {
         startGame();
         loadArt();
-        Game::initUser(Value::record());
+        startPlayer();
         Game::initSoundController();
         // Above the loading screen.
         layer = Game::getStage()->addChild(make<Sprite>());

@@ -14,7 +14,7 @@ protected:
     {
         startGame();
         loadArt(ResourcesList::all(), {"map_anims", "window_anims"});
-        Game::initUser(Value::record());
+        startPlayer();
         Game::initSoundController();
     }
 };

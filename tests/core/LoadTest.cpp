@@ -29,7 +29,7 @@ protected:
     MainContainer& root() { return *Game::getMainContainer(); }
     void completeLoad()
     {
-        Game::initUser(Value::record());
+        startPlayer();
         Game::getPlatformSettings()->dataLoader->dispatchEventWith(DataLoader::LOAD_COMPLETE);
         play(0.2);
     }

@@ -15,7 +15,7 @@ protected:
     {
         startGame();
         output = &dynamic_cast<SilentOutput&>(SoundOutput::current());
-        Game::initUser(Value::record());
+        startPlayer();
         AssetManager& assets = Resources::getAssetManager();
         for (const char* name : {"Fishka_match", "Goals_window_in", "hammer_take_loop", "map_music",
                                  "st_lvl_music", "st_win_music"})

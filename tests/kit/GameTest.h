@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "core/Qdmatch3Mobile.h"
 #include "core/assets/ResourceManager.h"
+#include "staticData/StaticData.h"
 #include "tests/kit/AppTest.h"
 
 #include <thread>
@@ -36,6 +37,13 @@ protected:
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
         ASSERT_TRUE(isLoaded);
+    }
+    // Somebody who owns nothing, in a game that knows no items unless it was told of them.
+    void startPlayer()
+    {
+        if (!Game::getStaticData())
+            Game::initStaticData(Value::record());
+        Game::initUser(Value::record());
     }
     void endGame()
     {

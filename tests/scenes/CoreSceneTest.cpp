@@ -40,7 +40,7 @@ protected:
         wait(0.5);
         static const server::Content content(PROJECT_ROOT "/content");
         Localization::init(content.staticData("en")["lang"]);
-        Game::initUser(Value::record());
+        startPlayer();
         Game::initSoundController();
     }
     // Pictures are loaded beside the loop.

@@ -125,15 +125,21 @@ Entries ResourcesList::preloaderList()
 Entries ResourcesList::all()
 {
     Entries entries;
-    for (const char* set : {"game_anim_last", "map_anims", "window_anims", "phenoms"})
-        append(entries, skeletalSet(set, set));
+    for (const std::string& set : anims())
+        append(entries, skeletalSet(set == "ny_anims" ? "window_anims" : set, set));
     append(entries, guiPack("hud_new"));
     append(entries, guiPack("hud_second"));
     for (const char* name : musicNames)
         entries.push_back({"sound/music/" + std::string(name) + ".mp3"});
-    if (Season::isNewYear())
-        append(entries, skeletalSet("window_anims", "ny_anims"));
     return versioned(entries);
+}
+
+std::vector<std::string> ResourcesList::anims()
+{
+    std::vector<std::string> sets = {"game_anim_last", "map_anims", "phenoms", "window_anims"};
+    if (Season::isNewYear())
+        sets.push_back("ny_anims");
+    return sets;
 }
 
 Entries ResourcesList::sounds()

@@ -20,6 +20,8 @@ public:
     static std::vector<ResourceEntry> preloaderList();
     static std::vector<ResourceEntry> all();
     static std::vector<ResourceEntry> sounds();
+    // The skeletal sets among them.
+    static std::vector<std::string> anims();
 
     // The files of a skeletal set.
     static std::vector<ResourceEntry> skeletalSet(const std::string& folder, const std::string& name);

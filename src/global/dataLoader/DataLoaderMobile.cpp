@@ -1,12 +1,362 @@
 #include "global/dataLoader/DataLoaderMobile.h"
 
-#include "utils/NotBuiltYet.h"
+#include "core/Game.h"
+#include "core/Main.h"
+#include "core/assets/ResourceManager.h"
+#include "core/buildSettings/BuildSettings.h"
+#include "game/particles/ParticlesSettings.h"
+#include "global/AMF.h"
+#include "global/GameTimer.h"
+#include "global/MobileSettings.h"
+#include "global/Settings.h"
+#include "global/logs/Log.h"
+#include "global/mobile/Mobile.h"
+#include "gui/components/preloader/Preloader.h"
+#include "gui/containers/MainContainer.h"
+#include "localization/Localization.h"
+#include "otherutils/FileLoader.h"
+#include "platform/base/Text.h"
+#include "platform/data/Json.h"
+#include "platform/display/AssetManager.h"
+#include "platform/runtime/Runtime.h"
+#include "platform/tween/Tween.h"
+#include "resources/Resources.h"
+#include "social/Queries.h"
+#include "social/Social.h"
+#include "social/actions/SocialActions.h"
+#include "social/request/MobileServiceProvider.h"
+#include "userData/UserData.h"
+#include "userData/UserPersonalData.h"
+#include "userData/community/UserSockets.h"
 
 namespace quenbrook {
 
+namespace {
+
+// The main art stays for the whole run.
+PerRun<bool> areResourcesLoaded;
+
+std::string describeDevice()
+{
+    const Facts& facts = Runtime::current().facts();
+    return Json::write(Value::record({{"os", facts.system},
+                                      {"osVersionCode", Value(facts.systemVersion).toInt()},
+                                      {"osVersion", facts.systemVersion},
+                                      {"manufacturer", facts.manufacturer},
+                                      {"brand", facts.manufacturer},
+                                      {"model", facts.model}}));
+}
+
+Value launchParameters()
+{
+    return Value::record({{"sn", BuildSettings::current()->getSocialName()},
+                          {"sn_type", BuildSettings::current()->getServerSN()},
+                          {"app_id_vk", MobileSettings::getVkAppId()},
+                          {"app_id_fb", MobileSettings::getFBMobileAppId()},
+                          {"app_url", MobileSettings::getFBMobileAppUrl()},
+                          {"ogurl", MobileSettings::getFBMobileOgUrl()},
+                          {"caption", MobileSettings::getFBViralCaption()},
+                          {"app_canvas", MobileSettings::getFBMobileAppCanvas()},
+                          {"locale", *Settings::LOCALE},
+                          {"need_registration_uid", ""},
+                          {"commun", MobileSettings::getCommunityID()}});
+}
+
+IServiceProvider::AdditionalArguments additionalArguments()
+{
+    return {{"tm", [] { return Value(GameTimer::get()); }},
+            {"sn", [] { return Value(BuildSettings::current()->getServerSN()); }},
+            {"cl", [] { return Value(Game::getLevel()); }},
+            {"cw", [] { return Value(Game::getLastWin()); }},
+            {"fv", [] { return Value(Main::getVersion()); }}};
+}
+
+// A server on this machine has no certificate.
+std::string plainIfLocal(std::string address)
+{
+    int type = BuildSettings::current()->getType();
+    bool isLocal = type == BuildType::WEB_LOCAL || type == BuildType::MOBILE_LOCAL;
+    if (size_t at = address.find("https"); isLocal && at != std::string::npos)
+        address.replace(at, 5, "http");
+    return address;
+}
+
+}
+
+class DataLoaderMobile::Load : public Disposable {
+public:
+    explicit Load(DataLoaderMobile& loader) : loader(loader) {}
+
+    void begin() { (this->*STEPS[step].run)(); }
+
+private:
+    struct Step {
+        void (Load::*run)();
+        const char* name;
+    };
+    static const Step STEPS[9];
+
+    void next();
+    void stop(const std::string& reason);
+
+    void loadSocial();
+    void onSocial();
+    void loadServerProfile();
+    void loadSocialProfile();
+    void takeProfile(const Ref<Profile>& given);
+    void getBackendServer();
+    void onBackendServer(const Bytes& reply);
+    void getAllData();
+    void onAllData(const Bytes& reply);
+    void parseDataAmf(const Value& data);
+    void getUserFromServer();
+    void onUser(const Bytes& reply);
+    void loadFriends();
+    void loadResources();
+    void onCompleteLoad();
+
+    DataLoaderMobile& loader;
+    size_t step = 0;
+    Ref<Profile> profile;
+    Value servers;
+};
+
+const DataLoaderMobile::Load::Step DataLoaderMobile::Load::STEPS[] = {
+    {&Load::loadSocial, "loadSocial"},
+    {&Load::loadServerProfile, "loadServerProfile"},
+    {&Load::loadSocialProfile, "loadSocialProfile"},
+    {&Load::getBackendServer, "getBackendServer"},
+    {&Load::getAllData, "getAllData"},
+    {&Load::getUserFromServer, "getUserFromServer"},
+    {&Load::loadFriends, "loadFriends"},
+    {&Load::loadResources, "loadResources"},
+    {&Load::onCompleteLoad, "onCompleteLoad"},
+};
+
 void DataLoaderMobile::start()
 {
-    notBuiltYet("DataLoaderMobile.start");
+    onProgress(0);
+    if (load)
+        load->dispose();
+    Ref<Load> made = make<Load>(*this);
+    load = made;
+    made->begin();
+}
+
+void DataLoaderMobile::Load::next()
+{
+    ++step;
+    Turns::later(Callback(this, [this] {
+        log(std::string("[DLM] ") + STEPS[step].name);
+        begin();
+    }));
+}
+
+// Offers to load everything again.
+void DataLoaderMobile::Load::stop(const std::string& reason)
+{
+    log(reason);
+    for (size_t missing = step + 1; missing < std::size(STEPS); ++missing)
+        log(std::string("[DLM] ERROR ") + STEPS[missing].name);
+    log("[DLM] ERROR ON LOAD");
+    if (Preloader* screen = Game::getMainContainer()->getPreloader())
+        screen->showReloadBtn(Callback(&loader, [screen, &loader = loader] {
+            screen->out();
+            loader.start();
+        }));
+}
+
+// The way to the server
+
+void DataLoaderMobile::Load::loadSocial()
+{
+    log("[DLM] loadSocial");
+    if (Social::provider())
+        return next();
+    auto whenActive = [](const Callback<>& listener) { Application::current().whenActive(listener); };
+    Social::init({.rootDisplayObject = Game::getMainContainer(),
+                  .domain = MobileSettings::getFBMobileAppUrl(),
+                  .mainEntryPoint = MobileSettings::API_ENTRY_POINT,
+                  .requestKey = MobileSettings::getRequestKey(),
+                  .flashVars = launchParameters(),
+                  .options = {.callbackWrapper = Callback(whenActive),
+                              .timeouts = {.idle = MobileSettings::IDLE_TIMEOUT,
+                                           .badInternet = MobileSettings::BAD_INTERNET_TIMEOUT}}},
+                 Callback(this, &Load::onSocial));
+}
+
+void DataLoaderMobile::Load::onSocial()
+{
+    if (!Social::provider())
+        return log("[DLM] no server");
+    Social::setProvider(make<MobileServiceProvider>(Ref(Social::provider())));
+    Social::setAdditionalArguments(additionalArguments());
+    loader.incProgress();
+    next();
+}
+
+void DataLoaderMobile::Load::loadServerProfile()
+{
+    auto onError = [this](const SocialError& error) {
+        // The player is asked to send it again, and the answer may still come.
+        if (!error.isRepeatable)
+            stop("Login error " + error.type);
+    };
+    Social::request(make<ServerLogin>(describeDevice()),
+                    Callback(this, [this](const SocialAnswer& answer) { takeProfile(answer.profile); }),
+                    Callback(this, onError));
+}
+
+void DataLoaderMobile::Load::takeProfile(const Ref<Profile>& given)
+{
+    profile = given;
+    if (loader.getPreloader())
+        loader.getPreloader()->refreshUid();
+    loader.incProgress();
+    next();
+}
+
+void DataLoaderMobile::Load::loadSocialProfile()
+{
+    auto onProfile = [this](const SocialAnswer& answer) {
+        Mobile::getInstance()->onUserInfoLoaded(*answer.profile);
+        takeProfile(answer.profile);
+    };
+    // Without the network the player is the server's guest again.
+    auto onError = [this](const SocialError& error) {
+        log(error.type);
+        Social::request(make<Logout>(), Callback(this, &Load::loadSocialProfile));
+    };
+    Social::request(make<UserInfo>(), Callback(this, onProfile), Callback(this, onError));
+}
+
+void DataLoaderMobile::Load::getBackendServer()
+{
+    log("create backend server " + BuildSettings::current()->getServerSN());
+    Queries::getBackendServer(BuildSettings::current()->isLocalParts(),
+                              Callback(this, &Load::onBackendServer));
+}
+
+void DataLoaderMobile::Load::onBackendServer(const Bytes& reply)
+{
+    Value server = AMF::read(reply);
+    if (server["error"].isSet())
+        return stop("Server error " + server["error"].toText());
+    Social::setDomain(plainIfLocal(server["server"].toText()));
+    *Settings::GLOBAL_PARTS_URL = server["partsurl"].text();
+    *Settings::IDLE_TIME = server["idle_tm"].toInt();
+    *Settings::DATA_LOAD_TYPE = server["data_type"].toInt();
+    *Settings::DATA_GZ = server["data_gz"].toInt() > 0;
+    *Settings::CRASHLOG_GZ = server["crashlog_gz"].toInt() > 0;
+    *Settings::CRASHLOG_SEND = server["crashlog_send"].toInt() > 0;
+    if (server["parts_count"].isPresent())
+        *Settings::PARTS_COUNT = server["parts_count"].toInt();
+    servers = server;
+    loader.incProgress();
+    next();
+}
+
+// The static data
+
+void DataLoaderMobile::Load::getAllData()
+{
+    bool hasTexts = *Settings::DATA_LOAD_TYPE == 1 || *Settings::DATA_LOAD_TYPE == 3;
+    Queries::getData(hasTexts ? *Settings::LOCALE : "", *Settings::DATA_GZ, Callback(this, &Load::onAllData));
+}
+
+void DataLoaderMobile::Load::onAllData(const Bytes& reply)
+{
+    Value data = AMF::read(reply);
+    if (data["error"].isSet())
+        return stop("Data error " + data["error"].toText());
+    if (data["lang"].isSet())
+        Localization::init(data["lang"]);
+    Settings::init(data["sett"]);
+    parseDataAmf(data);
+    if (*Settings::DATA_LOAD_TYPE == 1 || *Settings::DATA_LOAD_TYPE == 3)
+        return next();
+    // `AMF` installs the texts.
+    Queries::getLocalization(*Settings::LOCALE, *Settings::DATA_GZ,
+                             Callback(this, [this](const Bytes& texts) {
+                                 Value read = AMF::read(texts);
+                                 if (read["error"].isSet())
+                                     return stop("Texts error " + read["error"].toText());
+                                 next();
+                             }));
+}
+
+void DataLoaderMobile::Load::parseDataAmf(const Value& data)
+{
+    *Settings::PARTS_URL = plainIfLocal(*Settings::PARTS_URL);
+    FileLoader::init(Settings::GLOBAL_PARTS_URL->value_or(*Settings::PARTS_URL), data["urlvers"]);
+    Game::initStaticData(data);
+    log("partsurl = " + data["partsurl"].toText());
+    log("settings parts url = " + *Settings::PARTS_URL);
+    std::vector<ResourceEntry> files = ResourcesList::all();
+    for (const ResourceEntry& sound : ResourcesList::sounds())
+        files.push_back(sound);
+    Game::initResourceManager(std::move(files));
+}
+
+// The player
+
+void DataLoaderMobile::Load::getUserFromServer()
+{
+    log("start get user from server");
+    Queries::getUserData(Callback(this, &Load::onUser));
+}
+
+void DataLoaderMobile::Load::onUser(const Bytes& reply)
+{
+    Value data = AMF::read(reply, false);
+    if (data["error"].isSet())
+        return stop("User data init ERROR " + data["error"].toText());
+    if (Value sockets = std::exchange(servers, {})["msrv"]; sockets.isPresent())
+        UserSockets::initSocketServers(sockets);
+    UserData* user = Game::initUser(data);
+    user->getPersonalData()->setSocialProfile(profile);
+    loader.incProgress();
+    log("User data inited");
+    Queries::saveUserName();
+    next();
+}
+
+void DataLoaderMobile::Load::loadFriends()
+{
+    Game::initFriends(Callback(this, &Load::next));
+}
+
+// The art
+
+void DataLoaderMobile::Load::loadResources()
+{
+    if (*areResourcesLoaded)
+        return next();
+    int loaded = loader.getProgress();
+    Resources::getAssetManager().setGenerateHitMask(false);
+    auto onLoaded = [this] {
+        ParticlesSettings::addTo(Resources::getAssetManager());
+        *areResourcesLoaded = true;
+        next();
+    };
+    auto onProgress = [this, loaded](double part) {
+        loader.onProgress(loaded + static_cast<int>(part * (100 - loaded)));
+    };
+    Game::getResourceManager()->load(
+        make<ResourceLoader>(Game::getResourceManager()->getNeedToLoadAssets(),
+                             ResourceLoaderOptions{.onLoad = Callback(this, onLoaded),
+                                                   .onProgress = Callback(this, onProgress),
+                                                   .animNames = ResourcesList::anims()}));
+}
+
+void DataLoaderMobile::Load::onCompleteLoad()
+{
+    tween(0.1)
+        .from(loader.getProgress())
+        .to(100)
+        .onUpdate(Callback(this, [this](double percent) { loader.onProgress(static_cast<int>(percent)); }))
+        .onComplete(Callback(this, [this] { loader.onComplete(); }))
+        .start();
 }
 
 }

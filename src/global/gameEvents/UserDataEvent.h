@@ -24,7 +24,7 @@ public:
     static constexpr auto ITEM_BOUGHT = "item bought"; // Ref<Item>
     static constexpr auto LEVEL_UP = "levelup";
     static constexpr auto ADVENTURES_UPDATE = "adventures_updated";
-    static constexpr auto SUPPORT_UPDATED = "update some support"; // Ref<UserSupport> or none
+    static constexpr auto SUPPORT_UPDATED = "update some support"; // int, or none once seen
 
     static constexpr auto UPDATE_COMMUNITY = "community update";
     static constexpr auto NEW_MESSAGE = "new message";

@@ -1,0 +1,74 @@
+#include "platform/runtime/ChildProcess.h"
+
+#include <fcntl.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <stdexcept>
+
+extern char** environ;
+
+namespace quenbrook {
+
+namespace {
+
+std::vector<char*> pointersTo(std::vector<std::string>& texts)
+{
+    std::vector<char*> pointers;
+    for (std::string& text : texts)
+        pointers.push_back(text.data());
+    pointers.push_back(nullptr);
+    return pointers;
+}
+
+}
+
+ChildProcess::ChildProcess(const std::string& program, std::vector<std::string> arguments,
+                           const std::vector<Variable>& environment)
+{
+    int toChild[2];
+    int fromChild[2];
+    if (pipe2(toChild, O_CLOEXEC) != 0 || pipe2(fromChild, O_CLOEXEC) != 0)
+        throw std::runtime_error("no pipe to " + program);
+    input = toChild[1];
+    output = fromChild[0];
+
+    std::vector<std::string> variables;
+    for (char** variable = environ; *variable; ++variable)
+        variables.push_back(*variable);
+    for (const auto& [name, value] : environment)
+        variables.push_back(name + "=" + value);
+    arguments.insert(arguments.begin(), program);
+
+    posix_spawn_file_actions_t actions;
+    posix_spawn_file_actions_init(&actions);
+    posix_spawn_file_actions_adddup2(&actions, toChild[0], STDIN_FILENO);
+    posix_spawn_file_actions_adddup2(&actions, fromChild[1], STDOUT_FILENO);
+    int failure = posix_spawn(&pid, program.c_str(), &actions, nullptr, pointersTo(arguments).data(),
+                              pointersTo(variables).data());
+    posix_spawn_file_actions_destroy(&actions);
+    close(toChild[0]);
+    close(fromChild[1]);
+    if (failure != 0)
+        pid = -1;
+}
+
+ChildProcess::~ChildProcess()
+{
+    close(input);
+    close(output);
+    if (pid > 0)
+        waitpid(pid, nullptr, 0);
+}
+
+std::string ChildProcess::readLine()
+{
+    std::string line;
+    char character;
+    while (read(output, &character, 1) == 1 && character != '\n')
+        line += character;
+    return line;
+}
+
+}
