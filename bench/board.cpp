@@ -1,8 +1,14 @@
 #include "core/Game.h"
 #include "core/Qdmatch3Mobile.h"
 #include "core/assets/ResourceManager.h"
+#include "game/GameConst.h"
 #include "game/canvas/ObjectsSpriteContainer.h"
 #include "game/gameObjects/GameObjectRainbowBomb.h"
+#include "game/logic/LogicOperationAddNewObjects.h"
+#include "game/logic/LogicOperationDestroy.h"
+#include "game/logic/LogicOperationMoveDown.h"
+#include "game/logic/LogicOperationSwap.h"
+#include "game/logic/LogicRandomShake.h"
 #include "game/particles/ParticlesSettings.h"
 #include "gui/containers/MainContainer.h"
 #include "platform/display/AssetManager.h"
@@ -109,5 +115,78 @@ void wholeBoard(benchmark::State& state)
     state.counters["draw calls"] = drawCalls;
 }
 BENCHMARK(wholeBoard)->Iterations(5)->Unit(benchmark::kMillisecond);
+
+// A level without art and window.
+struct QuietLevel {
+    explicit QuietLevel(int id)
+    {
+        runtime.loop().step();
+        Game::initStaticData(content.staticData("en"));
+        level = make<PlayedLevel>(Level::ofServer(content.levels().at(id)), *Game::getStage());
+        level->start();
+        while (!level->isWaiting())
+            runtime.loop().step();
+    }
+    ~QuietLevel()
+    {
+        level->dispose();
+        application->dispose();
+    }
+    GameFieldMatrix& matrix() { return *level->getCanvas()->getMatrix(); }
+
+    Runtime runtime{std::make_unique<SteppedClock>()};
+    Ref<Qdmatch3Mobile> application = make<Qdmatch3Mobile>(runtime.nativeStage());
+    const server::Content content{"content"};
+    Ref<PlayedLevel> level;
+};
+
+// The longest search: no two neighbours of three in a row may have one colour, and none a step away.
+void searchWithoutAMove(benchmark::State& state)
+{
+    QuietLevel quiet(LEVEL);
+    GameFieldMatrix& matrix = quiet.matrix();
+    for (int x = 0; x < matrix.getWidth(); ++x)
+        for (int y = 0; y < matrix.getHeight(); ++y)
+            if (auto* piece = dynamic_cast<GameColorObject*>(matrix.getObject(x, y)))
+                piece->setColor(1 + (x + 2 * (y % 3) + 3 * (y / 3)) % 6, false);
+    bool hasMove = false;
+    for (auto _ : state)
+        hasMove |= matrix.findCandidate().has_value();
+    state.counters["has move"] = hasMove;
+}
+BENCHMARK(searchWithoutAMove)->Unit(benchmark::kMicrosecond);
+
+// A move with all its waves, falls and refills, as the board computes them between the animations.
+void rulesOfATurn(benchmark::State& state)
+{
+    QuietLevel quiet(LEVEL);
+    GameFieldCanvas& board = *quiet.level->getCanvas();
+    int waves = 0;
+    for (auto _ : state) {
+        std::optional<CombinationCandidate> move = quiet.matrix().findCandidate();
+        if (!move) {
+            state.PauseTiming();
+            board.randomShakeMatrix(true, false);
+            state.ResumeTiming();
+            continue;
+        }
+        GameObjects swapped = {Ref(move->getObject1()), Ref(move->getObject2())};
+        board.run(*make<LogicOperationSwap>(board, swapped));
+        do {
+            board.run(*make<LogicOperationDestroy>(board, std::exchange(swapped, {})));
+            auto fall = make<LogicOperationMoveDown>(board);
+            auto refill = make<LogicOperationAddNewObjects>(board);
+            for (size_t direction = 0; direction < GameConst::MOVE_DOWN_DIRECTIONS.size();) {
+                fall->setDirection(GameConst::MOVE_DOWN_DIRECTIONS[direction]);
+                bool changes = board.run(*fall) == LogicOperationResult::SUCCESS ||
+                               board.run(*refill) == LogicOperationResult::SUCCESS;
+                direction = changes ? 0 : direction + 1;
+            }
+            ++waves;
+        } while (!quiet.matrix().findCombinations(nullptr, true).empty());
+    }
+    state.counters["waves"] = benchmark::Counter(waves, benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(rulesOfATurn)->Iterations(2000)->Unit(benchmark::kMicrosecond);
 
 }

@@ -7,10 +7,6 @@ namespace quenbrook {
 
 class LevelObject;
 
-}
-
-namespace quenbrook {
-
 // Fills the board for the start of a level. What the level record asks for outside the board is left out.
 class BoardGenerator {
 public:

@@ -7,10 +7,6 @@ namespace quenbrook {
 
 class Level;
 
-}
-
-namespace quenbrook {
-
 // Looks for places for the hidden targets of a level, where their rectangles don't overlap.
 class FindPlaces {
 public:

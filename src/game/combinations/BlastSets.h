@@ -8,10 +8,6 @@ namespace quenbrook {
 
 class GameFieldMatrix;
 
-}
-
-namespace quenbrook {
-
 // Main pieces within reach of a blast, in the order of the shape, as far as the code may destroy them.
 struct BlastSets {
     static GameObjects atOffsets(const GameFieldMatrix& matrix, const Position& position,

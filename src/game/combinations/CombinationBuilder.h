@@ -7,10 +7,6 @@ namespace quenbrook {
 class GameFieldMatrix;
 class GameObjectColorLineBomb;
 
-}
-
-namespace quenbrook {
-
 // What blasts, boosts and pieces that go off by themselves hit, as combinations.
 struct CombinationBuilder {
     // Main pieces of a line that the code may destroy, without buckets; all coloured pieces of a colour,

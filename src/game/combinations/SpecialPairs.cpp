@@ -23,6 +23,7 @@
 #include "game/gameObjects/GameObjectStoneGenerator.h"
 #include "game/gameObjects/GameObjectSunMoon.h"
 #include "game/gameObjects/GameObjectTimerBomb.h"
+#include "game/gameObjects/GameObjectType.h"
 #include "otherutils/Utils.h"
 
 namespace quenbrook {
@@ -33,6 +34,9 @@ enum class Kind { Other, Plain, Row, Column, Rainbow, Bomb9, BombX };
 
 Kind kindOf(const GameObject& piece)
 {
+    // Nearly all of them
+    if (GameObjectType::isCommon(piece.getType()))
+        return Kind::Plain;
     if (dynamic_cast<const GameObjectColorBombCol*>(&piece))
         return Kind::Column;
     if (dynamic_cast<const GameObjectColorBombRow*>(&piece))

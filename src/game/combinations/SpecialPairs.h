@@ -6,10 +6,6 @@ namespace quenbrook {
 
 class GameFieldMatrix;
 
-}
-
-namespace quenbrook {
-
 // Two specials that the player swaps go off together.
 struct SpecialPairs {
     // A code of `CombinationType`, or 0 when the two are no pair.

@@ -25,15 +25,16 @@ bool mayBeDiamond()
 }
 
 GameColorObject::GameColorObject(int color)
-    : GameObject(color), color(color), diamond(mayBeDiamond() && UserOfferDiamonds::isDiamond())
+    : GameObject(color), diamond(mayBeDiamond() && UserOfferDiamonds::isDiamond())
 {
+    matchColor = color;
     movable = true;
     selectable = true;
 }
 
 void GameColorObject::setColor(int value, bool needRedraw)
 {
-    color = value;
+    matchColor = value;
     if (GameObjectType::isCommon(type))
         type = value;
     if (!needRedraw)
@@ -49,12 +50,6 @@ void GameColorObject::setColor(int value, bool needRedraw)
     tween(content, FADE_TIME).alpha(0, 1).start();
 }
 
-bool GameColorObject::canMatchWith(const GameObject& object) const
-{
-    auto* colored = dynamic_cast<const GameColorObject*>(&object);
-    return colored && colored->color == color;
-}
-
 void GameColorObject::redrawBroken()
 {
     if (isBrokenContent == broken)
@@ -64,19 +59,19 @@ void GameColorObject::redrawBroken()
 
 std::string GameColorObject::getBaseAnimClassName() const
 {
-    return diamond ? UserOfferDiamonds::getGameObjectName(color) : "gameobject_" + std::to_string(color);
+    return diamond ? UserOfferDiamonds::getGameObjectName(getColor()) : "gameobject_" + std::to_string(getColor());
 }
 
 Ref<Clip> GameColorObject::getContent()
 {
     isBrokenContent = broken;
-    return broken ? PieceArt::entering("complex_2_" + std::to_string(color))
+    return broken ? PieceArt::entering("complex_2_" + std::to_string(getColor()))
                   : PieceArt::still(getBaseAnimClassName());
 }
 
 std::string GameColorObject::toString() const
 {
-    return GameObject::toString() + " | color=" + std::to_string(color);
+    return GameObject::toString() + " | color=" + std::to_string(getColor());
 }
 
 }

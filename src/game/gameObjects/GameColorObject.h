@@ -9,10 +9,9 @@ class GameColorObject : public GameObject {
 public:
     explicit GameColorObject(int color);
 
-    int getColor() const { return color; }
+    int getColor() const { return matchColor; }
     // With redraw the old art fades into the new.
     virtual void setColor(int value, bool needRedraw = true);
-    bool canMatchWith(const GameObject& object) const override;
     bool isCanBeDestroyedByBomb(int) const override { return true; }
 
     // Wears the skin of the diamond offer.
@@ -30,7 +29,6 @@ protected:
     std::string getBaseAnimClassName() const;
 
 private:
-    int color;
     bool diamond;
     bool broken = false;
     bool isBrokenContent = false;

@@ -7,10 +7,6 @@ namespace quenbrook {
 
 class Monster;
 
-}
-
-namespace quenbrook {
-
 // A hidden target under the board: a rectangle of cells whose top left one holds it.
 class GameFindObject : public GameCellObject {
 public:

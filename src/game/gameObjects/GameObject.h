@@ -36,7 +36,11 @@ public:
     virtual bool isDestroyed() const { return destroyed; }
 
     // What the logic asks
-    virtual bool canMatchWith(const GameObject& object) const { return false; }
+    // Pieces of one colour make runs. Asked thousands of times for each move.
+    bool canMatchWith(const GameObject& object) const
+    {
+        return matchColor != NO_COLOR && matchColor == object.matchColor;
+    }
     // Whether a match that destroys this neighbour hits the piece.
     virtual bool isNearActivate(const GameObject& nearObject) const { return false; }
     virtual bool isCanBeDestroyedByBomb(int combinationType) const { return false; }
@@ -66,7 +70,10 @@ public:
 protected:
     void resetContent();
 
+    static constexpr int NO_COLOR = -1;
+
     int type;
+    int matchColor = NO_COLOR;
     int state = 0;
     bool movable = false;
     bool selectable = false;

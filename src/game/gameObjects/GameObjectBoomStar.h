@@ -7,10 +7,6 @@ namespace quenbrook {
 
 class GameFieldMatrix;
 
-}
-
-namespace quenbrook {
-
 // A move that was left after a win, on its way to explode.
 class GameObjectBoomStar : public GameObject {
 public:

@@ -8,10 +8,6 @@ namespace quenbrook {
 class Level;
 class LevelObjectGroup;
 
-}
-
-namespace quenbrook {
-
 // Leaves something by chance where it was destroyed.
 class GameObjectColorHat : public GameColorObject {
 public:

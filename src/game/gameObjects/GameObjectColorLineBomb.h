@@ -6,10 +6,6 @@ namespace quenbrook {
 
 class GameFieldMatrix;
 
-}
-
-namespace quenbrook {
-
 // A coloured piece that blasts others when it is destroyed.
 class GameObjectColorLineBomb : public GameColorObject {
 public:

@@ -9,10 +9,6 @@ namespace quenbrook {
 class ClipAnim;
 class GameFieldMatrix;
 
-}
-
-namespace quenbrook {
-
 // Wants a match of each of its three colours beside it, then blasts what lies around.
 class GameObjectColorPie3 : public GameObject {
 public:

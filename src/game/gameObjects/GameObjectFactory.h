@@ -7,10 +7,6 @@ namespace quenbrook {
 
 class GameFieldMatrix;
 
-}
-
-namespace quenbrook {
-
 // Makes the pieces of one level from the objects of its record.
 class GameObjectFactory {
 public:

@@ -6,10 +6,6 @@ namespace quenbrook {
 
 class TextField;
 
-}
-
-namespace quenbrook {
-
 // Ends the level when its moves have run out.
 class GameObjectTimerBomb : public GameColorObject {
 public:

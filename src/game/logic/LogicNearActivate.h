@@ -7,10 +7,6 @@ namespace quenbrook {
 
 class GameCell;
 
-}
-
-namespace quenbrook {
-
 // Finds the obstacles that react to the matches of a wave beside them.
 class LogicNearActivate : public LogicOperation {
 public:

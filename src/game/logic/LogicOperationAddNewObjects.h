@@ -7,10 +7,6 @@ namespace quenbrook {
 
 class LevelObject;
 
-}
-
-namespace quenbrook {
-
 // New pieces come in where the level has its sources. It lives as long as the level.
 class LogicOperationAddNewObjects : public LogicOperation {
 public:

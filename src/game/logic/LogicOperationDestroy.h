@@ -10,10 +10,6 @@ namespace quenbrook {
 
 class LevelObject;
 
-}
-
-namespace quenbrook {
-
 // One destruction wave: what is hit leaves the board or reacts by the rule of its kind. It is made for one
 // wave, runs once, and is then the record from which the animation replays it.
 class LogicOperationDestroy : public LogicOperation {

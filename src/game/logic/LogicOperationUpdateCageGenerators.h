@@ -8,10 +8,6 @@ namespace quenbrook {
 
 class GameCell;
 
-}
-
-namespace quenbrook {
-
 // With each third turn one of the generators puts a cage over a piece in line with it.
 class LogicOperationUpdateCageGenerators : public TurnOperation {
 public:

@@ -7,10 +7,6 @@ namespace quenbrook {
 
 class Item;
 
-}
-
-namespace quenbrook {
-
 // Counts the timer bombs down at the end of a turn. It records the new counters; the animation writes them.
 class LogicOperationUpdateTimerBombs : public LogicOperation {
 public:
