@@ -1,0 +1,130 @@
+#include "tools/levelplay/SensiblePlayer.h"
+
+#include "game/FieldChange.h"
+#include "game/cells/GameFieldMatrix.h"
+#include "game/combinations/CombinationType.h"
+#include "game/combinations/SpecialPairs.h"
+#include "game/logic/LogicNearActivate.h"
+#include "staticData/levels/LevelCellWalls.h"
+
+#include <set>
+
+namespace quenbrook {
+
+namespace {
+
+// Points for a move
+constexpr double TARGET = 10;
+constexpr double OBSTACLE = 5;
+constexpr double PIECE = 1;
+constexpr double SPECIAL = 6;
+constexpr double BEST_SPECIAL = 15;
+constexpr double TASTE = 6;
+
+bool canSwap(GameCell& first, GameCell& second)
+{
+    const GameObject* one = first.getObject();
+    const GameObject* other = second.getObject();
+    return one && other && one->isMovable(&first) && other->isMovable(&second) &&
+           !LevelCellWalls::CheckJointWalls(&first, &second);
+}
+
+void swap(GameCell& first, GameCell& second)
+{
+    Ref<GameObject> one(first.getObject());
+    Ref<GameObject> other(second.getObject());
+    first.moveObject(other);
+    second.moveObject(one);
+    one->setPosition(second.getPosition());
+    other->setPosition(first.getPosition());
+}
+
+// What the run leaves behind.
+double worthOfShape(int type)
+{
+    switch (type) {
+    case CombinationType::MATCH4_ROW:
+    case CombinationType::MATCH4_COL:
+        return SPECIAL;
+    case CombinationType::MATCH5:
+        return BEST_SPECIAL;
+    case CombinationType::CROSS:
+    case CombinationType::LTYPE:
+    case CombinationType::TTYPE:
+        return SPECIAL * 1.5;
+    default:
+        return 0;
+    }
+}
+
+}
+
+void SensiblePlayer::move(PlayedLevel& level)
+{
+    GameFieldMatrix& matrix = *level.getCanvas()->getMatrix();
+    double best = -1;
+    std::pair<GameObject*, GameObject*> chosen;
+    for (int x = 0; x < matrix.getWidth(); ++x)
+        for (int y = 0; y < matrix.getHeight(); ++y)
+            for (GameCell* neighbour : {matrix.getCell(x + 1, y), matrix.getCell(x, y + 1)}) {
+                GameCell* cell = matrix.getCell(x, y);
+                if (!cell || !neighbour || !canSwap(*cell, *neighbour))
+                    continue;
+                std::pair pieces(cell->getObject(), neighbour->getObject());
+                if (double worth = worthOf(level, *cell, *neighbour); worth > best) {
+                    best = worth;
+                    chosen = pieces;
+                }
+            }
+    if (!chosen.first)
+        return;
+    FieldChange change;
+    change.addSwaped(*chosen.first, *chosen.second);
+    level.onUserMove(change);
+}
+
+// Below 0 for a move that the board refuses.
+double SensiblePlayer::worthOf(PlayedLevel& level, GameCell& first, GameCell& second)
+{
+    Random::Use use(taste);
+    const GameFieldMatrix& matrix = *level.getCanvas()->getMatrix();
+    GameObjects swapped = {Ref(first.getObject()), Ref(second.getObject())};
+    swap(first, second);
+    double worth = -1;
+    if (SpecialPairs::typeOf(*swapped[0], *swapped[1]) || !matrix.findCombinations(nullptr, true).empty())
+        worth = worthOf(level, matrix.findCombinations(&swapped), swapped) + taste.next() * TASTE;
+    swap(first, second);
+    return worth;
+}
+
+double SensiblePlayer::worthOf(PlayedLevel& level, const Combinations& combinations,
+                               const GameObjects& swapped) const
+{
+    const LevelTargets& targets = level.getLevel()->getTargets();
+    auto worthOfHit = [&](const GameObject& piece, double otherwise) {
+        bool isWanted = targets.isObjectNeeded(piece.getType()) &&
+                        !level.getStats()->isTargetComplete(piece.getType(), {});
+        return isWanted ? TARGET : otherwise;
+    };
+    double worth = 0;
+    std::set<const GameObject*> hit;
+    const GameFieldMatrix& matrix = *level.getCanvas()->getMatrix();
+    for (const Ref<Combination>& combination : combinations) {
+        worth += worthOfShape(combination->getType());
+        for (const Ref<GameObject>& piece : combination->getObjects()) {
+            if (!hit.insert(piece.get()).second)
+                continue;
+            worth += worthOfHit(*piece, PIECE);
+            const GameCell* cell = matrix.getCellOnPosition(piece->getPosition());
+            if (cell && (cell->getCellObject() || cell->getTopObject()))
+                worth += OBSTACLE;
+        }
+    }
+    auto beside = make<LogicNearActivate>(*level.getCanvas(), combinations, swapped);
+    beside->run();
+    for (const Ref<GameObject>& obstacle : beside->getNearActivate())
+        worth += worthOfHit(*obstacle, OBSTACLE);
+    return worth;
+}
+
+}
