@@ -1,6 +1,7 @@
 #include "game/gameObjects/GameColorObject.h"
 #include "game/gameObjects/GameObjectBox.h"
 #include "game/gameObjects/GameObjectCaramelMarshmellow.h"
+#include "game/gameObjects/GameObjectColorPie3.h"
 #include "game/gameObjects/GameObjectFog.h"
 #include "game/gameObjects/GameObjectJelly.h"
 #include "game/gameObjects/GameObjectLock.h"
@@ -159,6 +160,21 @@ TEST_F(RulesTest, PotionsAndBoxesTakeTheChipAboveThem)
     EXPECT_EQ(std::ranges::count(step->getDestroyed(), drunk.get(), &ObjectDestroyInfo::getGameObject), 1);
     EXPECT_EQ(cell(4, 0).getObject(), nullptr);
     EXPECT_TRUE(Type::isLineBomb(at(4, 1).getType()));
+}
+
+TEST_F(RulesTest, AnEmptiedPieGoesOffWithoutLosingMore)
+{
+    startBoard({});
+    Ref<GameObjectColorPie3> pie = make<GameObjectColorPie3>(123);
+    for (int color : {1, 2, 3})
+        EXPECT_TRUE(pie->onColorActivate(color));
+    put(4, 4, pie);
+    Ref<LogicOperationDestroy> step = wave();
+    EXPECT_EQ(cell(4, 4).getObject(), nullptr);
+    EXPECT_TRUE(step->getChanged().empty());
+    // Every stone around it loses a level.
+    EXPECT_EQ(at(4, 1).getState(), 5);
+    EXPECT_EQ(at(4, 0).getState(), 6);
 }
 
 TEST_F(RulesTest, SpinnersThatShareACellLoseNoPiece)

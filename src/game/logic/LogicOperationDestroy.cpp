@@ -381,6 +381,9 @@ Combination& LogicOperationDestroy::recordAlone(GameObject& piece)
 
 void LogicOperationDestroy::changeState(GameObject& piece, int state, Combination* combination)
 {
+    // An emptied pie that goes off has nothing more to lose.
+    if (piece.getState() == state)
+        return;
     changed.push_back({Ref(&piece), state, Ref(combination)});
     piece.setState(state);
 }
