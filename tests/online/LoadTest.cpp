@@ -1,0 +1,190 @@
+#include "customDisplayObjects/Clip.h"
+#include "global/AMF.h"
+#include "global/GameTimer.h"
+#include "global/logs/GlobalSettings.h"
+#include "gui/components/preloader/Preloader.h"
+#include "gui/containers/MainContainer.h"
+#include "platform/data/Amf3.h"
+#include "social/Queries.h"
+#include "social/Social.h"
+#include "staticData/items/Items.h"
+#include "staticData/shop/ShopItem.h"
+#include "tests/online/OnlineTest.h"
+#include "userData/UserData.h"
+
+namespace quenbrook {
+namespace {
+
+class Load : public OnlineTest {
+protected:
+    static bool asksToReload()
+    {
+        Preloader* screen = Game::getMainContainer()->getPreloader();
+        const Clip* button = screen ? findButton(*screen) : nullptr;
+        return button && button->visible();
+    }
+    static void pressReload()
+    {
+        Clip& button = *findButton(*Game::getMainContainer()->getPreloader());
+        button.getOnClickCallback()(button, nullptr);
+    }
+
+private:
+    static Clip* findButton(DisplayObjectContainer& container)
+    {
+        for (int i = 0; i < container.numChildren(); ++i)
+            if (auto* content = dynamic_cast<Clip*>(container.getChildAt(i)))
+                if (Clip* button = content->find<Clip>("btn"))
+                    return button;
+        return nullptr;
+    }
+};
+
+TEST_F(Load, AGuestIsRegisteredOnceAndFoundAgain)
+{
+    startClient();
+    ASSERT_TRUE(waitFor([] { return Game::isLoaded(); }));
+    const std::string uid = Game::getUser()->getUid();
+    const int coins = Game::getUser()->getMoney1();
+    EXPECT_FALSE(uid.empty());
+    EXPECT_TRUE(Game::getUser()->isRegister());
+    EXPECT_EQ(Game::getUser()->getLevel(), 1);
+    EXPECT_EQ(Game::getUser()->getEnergy(), 30);
+    EXPECT_GT(coins, 0);
+    EXPECT_GT(GameTimer::get(), 1'700'000'000u);
+
+    startServer();
+    startClient();
+    ASSERT_TRUE(waitFor([] { return Game::isLoaded(); }));
+    EXPECT_EQ(Game::getUser()->getUid(), uid);
+    EXPECT_EQ(Game::getUser()->getMoney1(), coins);
+    EXPECT_FALSE(Game::getUser()->isRegister());
+    EXPECT_EQ(countOf("reg_guest.php"), 1);
+
+    // Whatever the player sends to the support must hold no key.
+    for (const char* secret : {"auth_key", "sig=", "signing", "ssk="})
+        EXPECT_EQ(GlobalSettings::log->find(secret), std::string::npos) << secret;
+}
+
+// Faults of one request of the start. Each ends in a way to go on, and then the game loads.
+TEST_F(Load, SurvivesFaults)
+{
+    struct Case {
+        const char* what;
+        const char* request;
+        std::function<Bytes()> answer;
+    };
+    const Bytes garbage = {0x0a, 0xff, 0x13, 0x37, 0xff, 0xff};
+    const Case cases[] = {
+        {"an error status", "reg_guest.php", []() -> Bytes { throw std::runtime_error("broken"); }},
+        {"garbage for a guest", "reg_guest.php", [&] { return garbage; }},
+        {"an error status in the middle", "info", []() -> Bytes { throw std::runtime_error("broken"); }},
+        {"garbage for the server's address", "server", [&] { return garbage; }},
+        {"garbage for the data", "getdata", [&] { return garbage; }},
+        {"a refusal of the player", "info",
+         [] {
+             return Amf3::encode(Value::record({{"error", "closed"}}));
+         }},
+        {"another session", "info",
+         [] {
+             return Amf3::encode(Value::record({{"error", "Err ssk"}}));
+         }},
+        {"nothing at all", "info", [] { return Bytes(); }},
+    };
+    int device = 0;
+    for (const Case& fault : cases) {
+        SCOPED_TRACE(fault.what);
+        facts.storageFolder = folder.path / ("device" + std::to_string(++device));
+        setFault([&](const server::Request& request) -> std::optional<Bytes> {
+            return nameOf(request) == fault.request ? std::optional(fault.answer()) : std::nullopt;
+        });
+        startClient();
+        if (std::string_view(fault.what).starts_with("an error status"))
+            expectError("broken");
+        ASSERT_TRUE(waitFor([] { return asksToReload(); }));
+        EXPECT_FALSE(Game::isLoaded());
+        setFault({});
+        pressReload();
+        ASSERT_TRUE(waitFor([] { return Game::isLoaded(); }));
+        EXPECT_FALSE(Game::getUser()->getUid().empty());
+    }
+}
+
+TEST_F(Load, WaitsForAServerThatIsntThereYet)
+{
+    http = nullptr;
+    startClient();
+    ASSERT_TRUE(waitFor([] { return asksToReload(); }));
+    pressReload();
+    waitFor([] { return false; }, 0.5);
+    EXPECT_TRUE(waitFor([] { return asksToReload(); }));
+    startServer();
+    pressReload();
+    EXPECT_TRUE(waitFor([] { return Game::isLoaded(); }));
+}
+
+TEST_F(Load, AnOldClientIsToldToUpdate)
+{
+    setFault([this](const server::Request& request) -> std::optional<Bytes> {
+        if (nameOf(request) != "server")
+            return std::nullopt;
+        Value reply = *Amf3::decode(game->answer(request));
+        reply.set("fv", "99.0.0");
+        return Amf3::encode(reply);
+    });
+    startClient();
+    ASSERT_TRUE(waitFor([] { return asksToReload(); }));
+    EXPECT_FALSE(Game::isLoaded());
+}
+
+// The server has carried it out, but the reply is lost: sent again, it must not count twice.
+TEST_F(Load, ARequestWhoseReplyWasLostIsCarriedOutOnce)
+{
+    startClient();
+    ASSERT_TRUE(waitFor([] { return Game::isLoaded(); }));
+    Ref<ShopItem> offer;
+    for (const auto& [id, item] : Game::getStaticData()->getItems()->getAll())
+        if (ShopItem* one = item->getPrice1ForOne();
+            one && (!offer || one->getPrice()->getCount() < offer->getPrice()->getCount()))
+            offer = Ref(one);
+    const int coins = Game::getUser()->getMoney1();
+    const int price = offer->getPrice()->getCount();
+    ASSERT_GE(coins, price);
+
+    std::atomic<bool> isLost = false;
+    setFault([&](const server::Request& request) -> std::optional<Bytes> {
+        if (nameOf(request) != "itembuy" || isLost.exchange(true))
+            return std::nullopt;
+        game->answer(request);
+        throw std::runtime_error("lost");
+    });
+    expectError("lost");
+    bool isBought = false;
+    Queries::itemBuy(*offer, Callback([&isBought](const Bytes& reply) {
+        AMF::read(reply);
+        isBought = true;
+    }));
+    ASSERT_TRUE(waitFor([&] { return isLost && asksToReload(); }));
+    pressReload();
+    ASSERT_TRUE(waitFor([&] { return isBought; }));
+    EXPECT_EQ(Game::getUser()->getMoney1(), coins - price);
+}
+
+TEST_F(Load, RepliesWaitWhileTheApplicationIsInTheBackground)
+{
+    startClient();
+    ASSERT_TRUE(waitFor([] { return Game::isLoaded(); }));
+    ASSERT_TRUE(waitFor([this] { return countOf("fllogs") > 0; }));
+    waitFor([] { return false; }, 0.3);
+    bool isAnswered = false;
+    Queries::saveData(Value::record({{"sound", 0}}), Callback([&isAnswered] { isAnswered = true; }));
+    runtime->nativeStage().deactivate();
+    waitFor([this] { return countOf("flash") > 0; });
+    waitFor([] { return false; }, 0.3);
+    EXPECT_FALSE(isAnswered);
+    runtime->nativeStage().activate();
+    EXPECT_TRUE(waitFor([&] { return isAnswered; }));
+}
+
+}
+}

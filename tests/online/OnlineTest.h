@@ -1,0 +1,50 @@
+#pragma once
+
+#include "server/GameServer.h"
+#include "server/http/HttpServer.h"
+#include "tests/kit/GameTest.h"
+#include "tests/kit/TestFolder.h"
+
+#include <atomic>
+
+namespace quenbrook {
+
+// The game against its real server, over real sockets. Before a request is answered, a test may put a fault
+// in the way.
+class OnlineTest : public GameTest {
+protected:
+    OnlineTest();
+    ~OnlineTest() override;
+
+    void startServer();
+    // A new run of the game on the same device.
+    void startClient();
+    // Goes on in real time.
+    bool waitFor(const std::function<bool()>& condition, double limit = 20)
+    {
+        return runtime->loop().runUntil(condition, limit);
+    }
+    bool isLoaded() const { return Game::isLoaded(); }
+
+    // What the server does to a request, given the action or the script. Without an answer it carries it out.
+    using Fault = std::function<std::optional<Bytes>(const server::Request&)>;
+    void setFault(Fault value);
+    static std::string nameOf(const server::Request& request);
+    // How often the server was asked so.
+    int countOf(const std::string& name);
+
+    TestFolder folder;
+    server::Settings settings;
+    std::unique_ptr<server::GameServer> game;
+    std::unique_ptr<server::HttpServer> http;
+    int port = 0;
+
+private:
+    Bytes answer(const server::Request& request);
+
+    std::mutex mutex;
+    Fault fault;
+    std::map<std::string, int> asked;
+};
+
+}
