@@ -1,9 +1,14 @@
+#include "core/GameParameters.h"
 #include "customDisplayObjects/Clip.h"
 #include "global/Cheats.h"
+#include "global/dataLoader/DataLoader.h"
 #include "gui/MapPreloader.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/components/preloader/Preloader.h"
 #include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
+#include "gui/windows/InfoWindow.h"
+#include "gui/windows/LoaderWindow.h"
 #include "localization/Localization.h"
 #include "platform/display/Quad.h"
 #include "platform/display/Stage.h"
@@ -91,6 +96,31 @@ TEST_F(CoreScene, CurtainsTellAndAsk)
         wait(1.5);
         saveScreenshot("core-offline-" + std::string(name));
     }
+}
+
+// On a background, since there is no screen of play yet.
+TEST_F(CoreScene, MessagesAndTheBusyScreen)
+{
+    start();
+    Game::getPlatformSettings()->dataLoader->dispatchEventWith(DataLoader::LOAD_COMPLETE);
+    wait(0.2);
+    WindowContainer& windows = *Game::getMainContainer()->getWindowContainer();
+    InfoWindow::ofOk($("attention"), $("not_enauth_items_to_buy"));
+    wait(1.2);
+    saveScreenshot("core-message");
+    windows.close();
+    InfoWindow::of($("attention"), $("second_game_copy"),
+                   {.content = $clip("Money2"),
+                    .buttons = {CommonButton::yes({}), CommonButton::no({})},
+                    .maxWidth = 900});
+    wait(1.2);
+    saveScreenshot("core-question");
+    windows.close();
+    LoaderWindow::show(true);
+    wait(2);
+    saveScreenshot("core-busy");
+    LoaderWindow::hide();
+    EXPECT_TRUE(windows.isEmpty());
 }
 
 TEST_F(CoreScene, ButtonsOfEverySkin)

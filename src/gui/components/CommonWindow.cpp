@@ -29,6 +29,8 @@ namespace quenbrook {
 namespace {
 
 PerRun<std::deque<Ref<CommonWindow>>> waiting;
+// Of the back, which is a small picture: this share of it lies outside the stage.
+constexpr double SOFT_EDGE = 0.08;
 
 WindowContainer* layer()
 {
@@ -132,10 +134,13 @@ void CommonWindow::center()
     // The place depends on the size.
     content->setScale(options.params.contentScale);
     placeContent(showContentParams());
-    for (Clip* cover : {back.get(), lockLayer.get()}) {
-        cover->setWidth(Game::getStage()->stageWidth());
-        cover->setHeight(Game::getStage()->stageHeight());
-    }
+    const double width = Game::getStage()->stageWidth();
+    const double height = Game::getStage()->stageHeight();
+    lockLayer->setWidth(width);
+    lockLayer->setHeight(height);
+    back->setWidth(width * (1 + 2 * SOFT_EDGE));
+    back->setHeight(height * (1 + 2 * SOFT_EDGE));
+    back->moveTo({-width * SOFT_EDGE, -height * SOFT_EDGE});
 }
 
 void CommonWindow::onStageResize()
