@@ -61,8 +61,10 @@ void AbstractServiceProvider::serveQueue()
         try {
             send(next);
         } catch (const std::exception& problem) {
-            social::Log::write(SocialError{SocialError::UNKNOWN_ERROR, problem.what()}.toText());
+            SocialError error = {SocialError::UNKNOWN_ERROR, problem.what()};
+            social::Log::write(error.toText());
             locked = false;
+            callListener(Callback([next, error] { next->onError(error); }));
         }
     }
 }
