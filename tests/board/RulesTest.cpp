@@ -1,6 +1,8 @@
 #include "game/gameObjects/GameColorObject.h"
 #include "game/gameObjects/GameObjectBox.h"
 #include "game/gameObjects/GameObjectCaramelMarshmellow.h"
+#include "game/gameObjects/GameObjectChainGenerator.h"
+#include "game/gameObjects/GameObjectColorBombRowMini.h"
 #include "game/gameObjects/GameObjectColorPie3.h"
 #include "game/gameObjects/GameObjectFog.h"
 #include "game/gameObjects/GameObjectJelly.h"
@@ -16,6 +18,7 @@
 #include "game/logic/LogicOperationDestroy.h"
 #include "game/logic/LogicOperationMoveDown.h"
 #include "game/logic/LogicOperationUpdateChainGenerators.h"
+#include "game/logic/LogicOperationUpdateDisplayCases.h"
 #include "game/logic/LogicOperationUpdateMilk.h"
 #include "game/logic/LogicOperationUpdateSpinners.h"
 #include "tests/board/BoardTest.h"
@@ -177,6 +180,16 @@ TEST_F(RulesTest, AnEmptiedPieGoesOffWithoutLosingMore)
     EXPECT_EQ(at(4, 0).getState(), 6);
 }
 
+TEST_F(RulesTest, ASmallBombFiresOnce)
+{
+    startBoard({});
+    put(4, 4, make<GameObjectColorBombRowMini>(3));
+    wave();
+    EXPECT_EQ(cell(4, 4).getObject(), nullptr);
+    EXPECT_EQ(at(3, 4).getState(), 5);
+    EXPECT_EQ(at(4, 3).getState(), 6);
+}
+
 TEST_F(RulesTest, SpinnersThatShareACellLoseNoPiece)
 {
     startText("R = spinner + any\n\nboard\nR . . .\n. R . .\n. . . .\n. . . .\n");
@@ -207,6 +220,30 @@ TEST_F(RulesTest, ChainsLeaveDisplayCasesInPlace)
     for (int x = 1; x <= 3; ++x)
         EXPECT_EQ(cell(x, 0).getTopObject()->getType(), tops[x - 1]);
     EXPECT_EQ(cell(4, 0).getTopObject(), nullptr);
+}
+
+TEST_F(RulesTest, AWornOutChainPotInACornerChainsWhatIsThere)
+{
+    startBoard({{0, 3}, {4, 5}});
+    auto pot = make<GameObjectChainGenerator>(nullptr);
+    put(0, 0, pot);
+    pot->setState(0);
+    Ref<LogicOperationUpdateChainGenerators> step = make<LogicOperationUpdateChainGenerators>(board());
+    step->addChainGenerator(*pot);
+    EXPECT_EQ(board().run(*step), LogicOperationResult::SUCCESS);
+    EXPECT_TRUE(cell(1, 0).getTopObject());
+    EXPECT_TRUE(cell(0, 1).getTopObject());
+    EXPECT_FALSE(cell(1, 1).getTopObject());
+}
+
+// Otherwise the turn would never end.
+TEST_F(RulesTest, ADisplayCaseWithoutAKnownRefillStaysEmpty)
+{
+    startText("c = bare + case makes=987654\n\nboard\nc . . .\n. . . .\n. . . .\n");
+    cell(0, 0).setObject(nullptr);
+    Ref<LogicOperationUpdateDisplayCases> step = make<LogicOperationUpdateDisplayCases>(board());
+    EXPECT_EQ(board().run(*step), LogicOperationResult::NONE);
+    EXPECT_EQ(cell(0, 0).getObject(), nullptr);
 }
 
 TEST_F(RulesTest, MilkEatsOnePieceInATurn)
