@@ -44,6 +44,24 @@ TEST_F(TurnTest, ADragOfAQuarterOfACellSwaps)
     EXPECT_EQ(level->getStats()->getMovePast(), 1);
 }
 
+TEST_F(TurnTest, AnIdlePlayerSeesAPossibleMove)
+{
+    startPlayer();
+    startBoard({{1, 2, 1, 1}});
+    const GameObject& hinted = *matrix().findCandidate()->getLine().at(0);
+    const Rectangle still = hinted.getBounds(&hinted);
+    auto movesWithin = [&](double seconds) {
+        bool hasMoved = false;
+        for (double passed = 0; passed < seconds; passed += 0.05) {
+            step(0.05);
+            hasMoved |= hinted.getBounds(&hinted) != still;
+        }
+        return hasMoved;
+    };
+    EXPECT_FALSE(movesWithin(0.5));
+    EXPECT_TRUE(movesWithin(5));
+}
+
 TEST_F(TurnTest, ASwapWithoutAMatchGoesBackAndCostsNothing)
 {
     startBoard({{1, 2, 3}, {0, 0, 0}, {4, 4, 0, 4}, {0, 0, 5}});

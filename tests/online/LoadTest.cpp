@@ -5,12 +5,16 @@
 #include "gui/components/preloader/Preloader.h"
 #include "gui/containers/MainContainer.h"
 #include "platform/data/Amf3.h"
+#include "server/content/Content.h"
+#include "server/content/StaticFiles.h"
 #include "social/Queries.h"
 #include "social/Social.h"
 #include "staticData/items/Items.h"
 #include "staticData/shop/ShopItem.h"
 #include "tests/online/OnlineTest.h"
 #include "userData/UserData.h"
+
+#include <thread>
 
 namespace quenbrook {
 namespace {
@@ -75,12 +79,16 @@ TEST_F(Load, SurvivesFaults)
         std::function<Bytes()> answer;
     };
     const Bytes garbage = {0x0a, 0xff, 0x13, 0x37, 0xff, 0xff};
+    const server::Content content(PROJECT_ROOT "/content");
+    Bytes half = server::StaticFiles(content, settings.art).find("data_en.zip");
+    half.resize(half.size() / 2);
     const Case cases[] = {
         {"an error status", "reg_guest.php", []() -> Bytes { throw std::runtime_error("broken"); }},
         {"garbage for a guest", "reg_guest.php", [&] { return garbage; }},
         {"an error status in the middle", "info", []() -> Bytes { throw std::runtime_error("broken"); }},
         {"garbage for the server's address", "server", [&] { return garbage; }},
         {"garbage for the data", "getdata", [&] { return garbage; }},
+        {"half of the data", "getdata", [&] { return half; }},
         {"a refusal of the player", "info",
          [] {
              return Amf3::encode(Value::record({{"error", "closed"}}));
@@ -108,6 +116,16 @@ TEST_F(Load, SurvivesFaults)
         ASSERT_TRUE(waitFor([] { return Game::isLoaded(); }));
         EXPECT_FALSE(Game::getUser()->getUid().empty());
     }
+}
+
+TEST_F(Load, WaitsForLateAnswers)
+{
+    setFault([](const server::Request&) -> std::optional<Bytes> {
+        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        return std::nullopt;
+    });
+    startClient();
+    EXPECT_TRUE(waitFor([] { return Game::isLoaded(); }));
 }
 
 TEST_F(Load, WaitsForAServerThatIsntThereYet)
