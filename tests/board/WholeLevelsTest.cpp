@@ -1,10 +1,17 @@
 #include "game/BoostTarget.h"
 #include "game/canvas/CellMouseController.h"
 #include "game/canvas/ObjectsSpriteContainer.h"
+#include "game/gameObjects/GameObjectFactory.h"
+#include "game/gameObjects/GameObjectType.h"
+#include "game/gameObjects/GameObjectUnknown.h"
 #include "resources/MissingArt.h"
 #include "staticData/StaticData.h"
 #include "staticData/items/Items.h"
+#include "staticData/levels/LevelObjectGroup.h"
+#include "staticData/levels/LevelObjects.h"
 #include "tests/board/BoardTest.h"
+
+#include <gmock/gmock.h>
 
 #include <set>
 #include <sstream>
@@ -131,6 +138,40 @@ TEST_F(WholeLevels, EndSoundly)
         playToEnd(id, static_cast<uint64_t>(id));
     EXPECT_GT(boostsUsed, 50);
     EXPECT_TRUE(MissingArt::lines().empty()) << MissingArt::lines().front();
+}
+
+// Every kind that levels may ask for stands in one of them, or the games above leave it out.
+TEST_F(WholeLevels, ShowEveryKindOfPiece)
+{
+    std::set<int> shown;
+    auto see = [&shown](const GameObject* piece) {
+        if (piece)
+            shown.insert(piece->getType());
+    };
+    for (const auto& [id, record] : levels()) {
+        startLevel(id);
+        for (int x = 0; x < matrix().getWidth(); ++x)
+            for (int y = 0; y < matrix().getHeight(); ++y)
+                if (const GameCell* cell = matrix().getCell(x, y)) {
+                    see(cell->getObject());
+                    see(cell->getCellObject());
+                    see(cell->getTopObject());
+                }
+    }
+    using Type = GameObjectType;
+    // Parts of larger pieces, what lies hidden, and what only play brings.
+    for (int id : {Type::BROWNIE_PLATE_SLAVE, Type::BUCKET_SLAVE, Type::STONE_GENERATOR_SLAVE,
+                   Type::BROWNIE_PLATE_RECT_SLAVE, Type::FIND_OBJECT, Type::RAINBOW, Type::BOMB,
+                   Type::BOMB_LINE, Type::BOMB_X})
+        shown.insert(id);
+    std::set<int> missing;
+    for (const auto& [id, object] : Game::getStaticData()->getLevelObjects()->getAll())
+        if (!dynamic_cast<const LevelObjectGroup*>(object.get())) {
+            Ref<GameObject> piece = board().getObjectsFactory().getGameObjectByLevelObject(*object);
+            if (!dynamic_cast<GameObjectUnknown*>(piece.get()) && !shown.contains(piece->getType()))
+                missing.insert(piece->getType());
+        }
+    EXPECT_THAT(missing, testing::IsEmpty());
 }
 
 TEST_F(WholeLevels, GoTheSameWayForASeed)
