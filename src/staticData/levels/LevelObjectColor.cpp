@@ -2,8 +2,8 @@
 
 #include "core/Game.h"
 #include "global/logs/Log.h"
+#include "gui/windows/InfoWindow.h"
 #include "userData/UserData.h"
-#include "utils/NotBuiltYet.h"
 
 #include <cmath>
 
@@ -17,7 +17,7 @@ LevelObjectColor::LevelObjectColor(int color, double probability)
 void LevelObjectColor::NaNError()
 {
     if (Game::getUser() && Game::getUser()->isTester())
-        notBuiltYet("InfoWindow.of");
+        InfoWindow::of("Color is NaN", "Color is NaN");
     else
         log("!!!!!!!!!!!!!!!!!!!Color is NaN");
 }
