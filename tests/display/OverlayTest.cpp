@@ -1,7 +1,7 @@
 #include "platform/display/Overlay.h"
-#include "platform/display/Touch.h"
 #include "platform/data/PictureEncoder.h"
 #include "platform/display/Fonts.h"
+#include "platform/display/Touch.h"
 #include "platform/runtime/NativeStage.h"
 #include "tests/kit/FixedFont.h"
 #include "tests/kit/PictureTest.h"

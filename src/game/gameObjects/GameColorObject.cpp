@@ -59,7 +59,8 @@ void GameColorObject::redrawBroken()
 
 std::string GameColorObject::getBaseAnimClassName() const
 {
-    return diamond ? UserOfferDiamonds::getGameObjectName(getColor()) : "gameobject_" + std::to_string(getColor());
+    return diamond ? UserOfferDiamonds::getGameObjectName(getColor())
+                   : "gameobject_" + std::to_string(getColor());
 }
 
 Ref<Clip> GameColorObject::getContent()
