@@ -4,5 +4,5 @@ set -eu
 cd "$(dirname "$0")"
 tools/setup.sh
 cmake --preset release >/dev/null
-cmake --build --preset release
+cmake --build --preset release --target quenbrook art
 exec build/release/src/quenbrook "$@"
