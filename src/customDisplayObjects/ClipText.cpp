@@ -8,6 +8,12 @@ ClipText::ClipText(double width, double height, std::string text, TextFormat for
     setAutoScale(*AUTO_SCALE);
 }
 
+void ClipText::setShrinkingText(const std::string& text)
+{
+    setAutoScale(true);
+    setText(text);
+}
+
 void ClipText::setColor(int rgb)
 {
     editFormat([rgb](TextFormat& format) { format.color = rgb; });

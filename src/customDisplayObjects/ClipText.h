@@ -17,6 +17,9 @@ public:
     double tweenScale() const { return scale(); }
     void setTweenScale(double value) { setScale(value); }
 
+    // Smaller where it would not fit.
+    void setShrinkingText(const std::string& text);
+
     void setColor(int rgb);
     // An outline.
     void setStroke(int rgb);

@@ -22,12 +22,6 @@ constexpr int WIDEST_SMALL_FRAME = 600;
 constexpr double PICTURE_WIDTH = 0.8;
 constexpr double PICTURE_HEIGHT = 0.45;
 
-void setShrinkingText(ClipText& field, const std::string& text)
-{
-    field.setAutoScale(true);
-    field.setText(text);
-}
-
 Ref<Clip> rowOf(const std::vector<Ref<CommonButton>>& buttons)
 {
     Ref<Clip> row = make<Clip>();
@@ -69,7 +63,7 @@ void layOutBody(Clip& frame, const std::string& text, const InfoWindowOptions& o
         field.setY(field.y() + picture->height());
         field.setHeight(std::max(50.0, field.height() - picture->height()));
     }
-    setShrinkingText(field, text);
+    field.setShrinkingText(text);
 }
 
 }
@@ -87,7 +81,7 @@ Ref<InfoWindow> InfoWindow::of(const std::string& header, const std::string& tex
     frame->addChild(row);
 
     auto& title = frame->need<ClipText>("title");
-    setShrinkingText(title, header);
+    title.setShrinkingText(header);
     title.setX(nearest((width - title.width()) / 2));
     if (!options.closeBtn)
         frame->need("btn_close").removeFromParent(true);

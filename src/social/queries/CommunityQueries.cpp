@@ -10,11 +10,6 @@ namespace {
 
 using Loader = ServerRequest::Loader;
 
-void ask(const char* action, Value get, Queries::OnReply callback)
-{
-    ServerRequest{.action = action, .get = std::move(get), .lock = true}.send(std::move(callback));
-}
-
 void askDecoded(const std::string& action, Value get, Queries::OnDecoded callback)
 {
     ServerRequest{.action = action, .get = std::move(get), .lock = true}.sendDecoded(std::move(callback));
@@ -57,12 +52,12 @@ void Queries::communityUpdate(const std::string& id, const CommunityForm& commun
 
 void Queries::communityGenerateFriendCode(OnReply callback)
 {
-    ask("cmmntgetscode", Value::record(), std::move(callback));
+    ServerRequest::ask("cmmntgetscode", Value::record(), std::move(callback));
 }
 
 void Queries::communityFindUidByCode(const std::string& code, OnReply callback)
 {
-    ask("cmmntfinduid", Value::record({{"scode", code}}), std::move(callback));
+    ServerRequest::ask("cmmntfinduid", Value::record({{"scode", code}}), std::move(callback));
 }
 
 void Queries::communityFindFriends(int level, const std::string& language, bool byItem, OnReply callback)
@@ -77,49 +72,50 @@ void Queries::communityFindFriends(int level, const std::string& language, bool 
 void Queries::communityInfo(const std::string& id, OnReply callback)
 {
     log("Request of info community: " + id);
-    ask("cmmntinfo", Value::record({{"id", id}}), std::move(callback));
+    ServerRequest::ask("cmmntinfo", Value::record({{"id", id}}), std::move(callback));
 }
 
 void Queries::communityRequest(const std::string& id, OnReply callback)
 {
     log("Request of enter community: " + id);
-    ask("cmmntsndrqst", Value::record({{"id", id}}), std::move(callback));
+    ServerRequest::ask("cmmntsndrqst", Value::record({{"id", id}}), std::move(callback));
 }
 
 void Queries::communityRequestAnswer(int answer, const std::string& uid, OnReply callback)
 {
     log("Answer to join request of: " + uid);
-    ask("cmmntrqst", Value::record({{"r", answer}, {"ruid", uid}}), std::move(callback));
+    ServerRequest::ask("cmmntrqst", Value::record({{"r", answer}, {"ruid", uid}}), std::move(callback));
 }
 
 void Queries::communityInvite(const std::string& uids, OnReply callback)
 {
     log("Request of invite friend: " + uids);
-    ask("cmmntsndinvt", Value::record({{"fuid", uids}}), std::move(callback));
+    ServerRequest::ask("cmmntsndinvt", Value::record({{"fuid", uids}}), std::move(callback));
 }
 
 void Queries::communityInviteAnswer(const std::string& communityId, int answer, OnReply callback)
 {
     log("Answer on invite request : " + communityId + " " + std::to_string(answer));
-    ask("cmmntinvt", Value::record({{"ruid", communityId}, {"r", answer}}), std::move(callback));
+    ServerRequest::ask("cmmntinvt", Value::record({{"ruid", communityId}, {"r", answer}}),
+                       std::move(callback));
 }
 
 void Queries::communityEnter(const std::string& id, OnReply callback)
 {
     log("Request of enter community: " + id);
-    ask("cmmntenter", Value::record({{"id", id}}), std::move(callback));
+    ServerRequest::ask("cmmntenter", Value::record({{"id", id}}), std::move(callback));
 }
 
 void Queries::communityExit(const std::string& id, OnReply callback)
 {
     log("Request of exit community: " + id);
-    ask("cmmntexit", Value::record({{"id", id}}), std::move(callback));
+    ServerRequest::ask("cmmntexit", Value::record({{"id", id}}), std::move(callback));
 }
 
 void Queries::setPartyRole(const std::string& uid, int roleId, OnReply callback)
 {
     log("Request of setPartyRole(" + std::to_string(roleId) + ") for: " + uid);
-    ask("cmmntrole", Value::record({{"fid", uid}, {"role", roleId}}), std::move(callback));
+    ServerRequest::ask("cmmntrole", Value::record({{"fid", uid}, {"role", roleId}}), std::move(callback));
 }
 
 void Queries::communityList(const std::string& search, OnReply callback)

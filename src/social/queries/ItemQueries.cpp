@@ -64,12 +64,6 @@ void tellBought(const Ref<Item>& item)
     Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::ITEM_BOUGHT, item));
 }
 
-void ask(const char* action, Value get, Queries::OnReply callback, Loader loader = Loader::NONE)
-{
-    ServerRequest{.action = action, .get = std::move(get), .lock = true, .loader = loader}.send(
-        std::move(callback));
-}
-
 }
 
 void Queries::itemUse(const Item& item, int count, OnReply callback)
@@ -103,7 +97,7 @@ void Queries::itemBuy(const ShopItem& position, OnReply callback, int count, boo
         callback(reply);
         tellBought(item);
     };
-    ask("itembuy", get, Callback(onReply), Loader::MOBILE);
+    ServerRequest::ask("itembuy", get, Callback(onReply), Loader::MOBILE);
 }
 
 void Queries::itemBuyAndUse(const ShopItem& position, int count, int useCount, OnReply callback)
@@ -114,7 +108,8 @@ void Queries::itemBuyAndUse(const ShopItem& position, int count, int useCount, O
         playPurchase();
         tellBought(item);
     };
-    ask("itembuyuse",
+    ServerRequest::ask(
+        "itembuyuse",
         Value::record(
             {{"itemid", item->getId()}, {"cnt", count}, {"prid", position.getId()}, {"ucnt", useCount}}),
         Callback(onReply), Loader::MOBILE);
@@ -138,25 +133,26 @@ void Queries::chargeCollection(int collectionId, OnReply callback)
     quests().addParamsToChargeCollectionQuery(collectionId, get);
     if (BUILD_MOBILE)
         Mobile::onChargeCollection();
-    ask("colluse", get, std::move(callback), Loader::MOBILE);
+    ServerRequest::ask("colluse", get, std::move(callback), Loader::MOBILE);
 }
 
 void Queries::playLottery(int itemId, OnReply callback)
 {
     Value get = Value::record({{"run_item_id", itemId}});
     quests().addParamsToPlayLottery(get);
-    ask("lottery", get, std::move(callback), Loader::MOBILE);
+    ServerRequest::ask("lottery", get, std::move(callback), Loader::MOBILE);
 }
 
 void Queries::questPrize(int questId, OnReply callback)
 {
-    ask("questpay", Value::record({{"qid", questId}}), std::move(callback), Loader::MOBILE);
+    ServerRequest::ask("questpay", Value::record({{"qid", questId}}), std::move(callback), Loader::MOBILE);
 }
 
 void Queries::questProgress(int questGroupId, int questTaskId, int count, OnReply callback)
 {
-    ask("questprs", Value::record({{"qgr", questGroupId}, {"qtsk", questTaskId}, {"cnt", count}}),
-        std::move(callback));
+    ServerRequest::ask("questprs",
+                       Value::record({{"qgr", questGroupId}, {"qtsk", questTaskId}, {"cnt", count}}),
+                       std::move(callback));
 }
 
 void Queries::questInit(const std::vector<std::pair<int, int>>& started, bool isBuy, OnReply callback)
@@ -167,27 +163,27 @@ void Queries::questInit(const std::vector<std::pair<int, int>>& started, bool is
     Value get = Value::record({{"quests", join(pairs, "|")}});
     if (isBuy)
         get.set("buy", 1);
-    ask("questinit", get, std::move(callback));
+    ServerRequest::ask("questinit", get, std::move(callback));
 }
 
 void Queries::questNull(int questId, int groupId, OnReply callback)
 {
-    ask("questnull", Value::record({{"qgr", groupId}, {"qid", questId}}), std::move(callback));
+    ServerRequest::ask("questnull", Value::record({{"qgr", groupId}, {"qid", questId}}), std::move(callback));
 }
 
 void Queries::questEnd(const std::string& questGroups, OnReply callback)
 {
-    ask("questend", Value::record({{"qgr", questGroups}}), std::move(callback));
+    ServerRequest::ask("questend", Value::record({{"qgr", questGroups}}), std::move(callback));
 }
 
 void Queries::questActivate(int questGroup, OnReply callback)
 {
-    ask("questact", Value::record({{"qgr", questGroup}}), std::move(callback), Loader::MOBILE);
+    ServerRequest::ask("questact", Value::record({{"qgr", questGroup}}), std::move(callback), Loader::MOBILE);
 }
 
 void Queries::getPrizeAdventure(int id, OnReply callback)
 {
-    ask("boxrwrd", Value::record({{"id", id}}), std::move(callback));
+    ServerRequest::ask("boxrwrd", Value::record({{"id", id}}), std::move(callback));
 }
 
 }

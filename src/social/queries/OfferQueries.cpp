@@ -15,12 +15,6 @@ using Loader = ServerRequest::Loader;
 // Places of adverts with a request of their own.
 enum AdPlace { HELP = 5, DOUBLE_REWARD = 12, DOUBLE_REWARD_QUEST = 16, DOUBLE_REWARD_MONSTER = 18 };
 
-void ask(const char* action, Value get, Queries::OnReply callback, Loader loader = Loader::NONE)
-{
-    ServerRequest{.action = action, .get = std::move(get), .lock = true, .loader = loader}.send(
-        std::move(callback));
-}
-
 void addWindow(const Value& get, const std::string& windowName)
 {
     if (!windowName.empty())
@@ -31,7 +25,7 @@ void finishAd(int place, int time, Value get, Queries::OnReply callback)
 {
     get.set("advert_id", place);
     get.set("dtm", time);
-    ask("adfinished", std::move(get), std::move(callback));
+    ServerRequest::ask("adfinished", std::move(get), std::move(callback));
 }
 
 }
@@ -47,14 +41,14 @@ void Queries::getOfferQuestDayReward(int offerId, const std::string& type, const
     Value get = Value::record({{"rwrd", type}, {"id", offerId}});
     addWindow(get, windowName);
     Game::getUser()->getQuests()->addParamsToGetOfferChestQuery(get);
-    ask("actionrwrs", get, std::move(callback));
+    ServerRequest::ask("actionrwrs", get, std::move(callback));
 }
 
 void Queries::getOfferReward(int offerId, const std::string& windowName, OnReply callback)
 {
     Value get = Value::record({{"id", offerId}});
     addWindow(get, windowName);
-    ask("actionrwrs", get, std::move(callback), Loader::MOBILE);
+    ServerRequest::ask("actionrwrs", get, std::move(callback), Loader::MOBILE);
 }
 
 void Queries::getOfferChest(int offerId, int chestId, const std::string& windowName, OnReply callback)
@@ -62,12 +56,12 @@ void Queries::getOfferChest(int offerId, int chestId, const std::string& windowN
     Value get = Value::record({{"id", offerId}, {"chest_id", chestId}});
     addWindow(get, windowName);
     Game::getUser()->getQuests()->addParamsToGetOfferChestQuery(get);
-    ask("actionrwrs", get, std::move(callback), Loader::MOBILE);
+    ServerRequest::ask("actionrwrs", get, std::move(callback), Loader::MOBILE);
 }
 
 void Queries::spinWheel(int offerId, OnReply callback)
 {
-    ask("actionrwrs", Value::record({{"id", offerId}}), std::move(callback), Loader::MOBILE);
+    ServerRequest::ask("actionrwrs", Value::record({{"id", offerId}}), std::move(callback), Loader::MOBILE);
 }
 
 void Queries::onOfferRemove(int offerId)
@@ -103,21 +97,21 @@ void Queries::adDoubleRewardMonster(int time, int monsterId, OnReply callback)
 
 void Queries::getTop(int achivementId, OnReply callback)
 {
-    ask("top", Value::record({{"topid", achivementId}}), std::move(callback));
+    ServerRequest::ask("top", Value::record({{"topid", achivementId}}), std::move(callback));
 }
 
 void Queries::getPrizeForLegend(const std::string& windowName, OnReply callback)
 {
     Value get = Value::record();
     addWindow(get, windowName);
-    ask("toplpay", get, std::move(callback));
+    ServerRequest::ask("toplpay", get, std::move(callback));
 }
 
 void Queries::getPrizeForAchivement(int achivementId, const std::string& windowName, OnReply callback)
 {
     Value get = Value::record({{"topid", achivementId}});
     addWindow(get, windowName);
-    ask("topwpay", get, std::move(callback));
+    ServerRequest::ask("topwpay", get, std::move(callback));
 }
 
 void Queries::request(int type, const std::string& data, const std::string& uids, OnReply callback)
@@ -139,12 +133,12 @@ void Queries::requestGlobal(const std::string& wishes, const std::string& friend
 
 void Queries::requestHelp(const std::string& wishKey, OnReply callback)
 {
-    ask("wish2", Value::record({{"fkey", wishKey}}), std::move(callback));
+    ServerRequest::ask("wish2", Value::record({{"fkey", wishKey}}), std::move(callback));
 }
 
 void Queries::requestGet(const std::string& wishKey, OnReply callback)
 {
-    ask("wish3", Value::record({{"fkey", wishKey}}), std::move(callback));
+    ServerRequest::ask("wish3", Value::record({{"fkey", wishKey}}), std::move(callback));
 }
 
 void Queries::dayBonus(bool take, OnReply callback)

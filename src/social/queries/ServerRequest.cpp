@@ -9,6 +9,12 @@
 
 namespace quenbrook {
 
+void ServerRequest::ask(std::string action, Value get, OnReply onComplete, Loader loader)
+{
+    ServerRequest{.action = std::move(action), .get = std::move(get), .lock = true, .loader = loader}.send(
+        std::move(onComplete));
+}
+
 void ServerRequest::send(OnReply onComplete) const
 {
     bool showsLoader = loader == Loader::ALWAYS || (loader == Loader::MOBILE && BUILD_MOBILE);

@@ -11,6 +11,9 @@ struct ServerRequest {
     using OnReply = QueryWrapper::OnReply;
     using OnDecoded = Callback<const Value&>;
 
+    // The usual one: the player's touches wait for the reply.
+    static void ask(std::string action, Value get, OnReply onComplete, Loader loader = Loader::NONE);
+
     // With the reply as it came: the caller decodes it as it needs.
     void send(OnReply onComplete = {}) const;
     // With the player's state changed by it already.

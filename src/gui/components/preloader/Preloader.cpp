@@ -59,12 +59,6 @@ const UpdateTexts& updateText()
     return found == std::end(updateTexts) ? updateTexts[0] : *found;
 }
 
-void setShrinkingText(ClipText& field, const std::string& text)
-{
-    field.setAutoScale(true);
-    field.setText(text);
-}
-
 }
 
 Preloader::Preloader(DisplayObjectContainer& container, bool needConnectButtons, Callback<> onPreloaderLoad)
@@ -227,12 +221,12 @@ void Preloader::drawPlayBtns(Callback<> onPlay, Callback<> onConnect)
     tween(connect, 1).alpha(0, 1).start();
 
     Clip& play = connect->need<Clip>("btn_play");
-    setShrinkingText(play.need<ClipText>("text"), $("play"));
+    play.need<ClipText>("text").setShrinkingText($("play"));
     play.setOnClickCallback(Callback(this, [onPlay] { onPlay(); }));
 
     Clip& network = connect->need<Clip>("btn_connect");
     network.setVisible(needConnectButtons);
-    setShrinkingText(network.need<ClipText>("text"), $("connect"));
+    network.need<ClipText>("text").setShrinkingText($("connect"));
     network.setOnClickCallback(Callback(this, [onConnect] { onConnect(); }));
     bool isRussian = *Settings::LOCALE == LOCALES::RU;
     network.need("text").setVisible(!isRussian);
@@ -263,7 +257,7 @@ void Preloader::showButton(const std::string& label, Callback<> onClick)
 {
     Clip& button = content->need<Clip>("btn");
     button.setVisible(true);
-    setShrinkingText(button.need<ClipText>("text"), label);
+    button.need<ClipText>("text").setShrinkingText(label);
     button.setOnClickCallback(Callback(this, [onClick] { onClick(); }));
 }
 
@@ -273,7 +267,7 @@ void Preloader::showMessage(const std::string& text)
     if (logo)
         logo->setVisible(text.empty());
     content->need("progress").setVisible(text.empty() && !(connect && connect->visible()));
-    setShrinkingText(content->need<ClipText>("text"), text);
+    content->need<ClipText>("text").setShrinkingText(text);
 }
 
 void Preloader::showLoader()
