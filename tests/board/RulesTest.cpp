@@ -15,6 +15,7 @@
 #include "game/gameObjects/GameObjectType.h"
 #include "game/gameObjects/GameTopObjectCage.h"
 #include "game/gameObjects/GameTopObjectChain.h"
+#include "game/logic/LogicOperationAddNewObjects.h"
 #include "game/logic/LogicOperationDestroy.h"
 #include "game/logic/LogicOperationMoveDown.h"
 #include "game/logic/LogicOperationUpdateChainGenerators.h"
@@ -95,6 +96,19 @@ TEST_F(RulesTest, PiecesFallThroughPortalsAndHolesOntoCollectors)
     EXPECT_EQ(step->getMovedInfo().getMovedPathLength(at(0, 4)), 3);
     EXPECT_EQ(at(2, 4).getType(), 3);
     EXPECT_EQ(at(3, 2).getType(), 4);
+}
+
+TEST_F(RulesTest, SourcesInOneColumnFillACellOnce)
+{
+    startText("s = any + spawner\n\nboard\ns . .\n. . .\ns . .\n. . .\n");
+    for (int y = 0; y < 4; ++y)
+        cell(0, y).setObject(nullptr);
+    auto refill = make<LogicOperationAddNewObjects>(board());
+    EXPECT_EQ(board().run(*refill), LogicOperationResult::SUCCESS);
+    ASSERT_EQ(refill->getAdded().getAll().size(), 4u);
+    for (int y = 0; y < 4; ++y)
+        EXPECT_TRUE(refill->getAdded().exists(at(0, y)));
+    EXPECT_EQ(board().run(*refill), LogicOperationResult::NONE);
 }
 
 TEST_F(RulesTest, ObstaclesReactToAMatchBesideThem)

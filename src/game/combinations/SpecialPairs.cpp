@@ -59,47 +59,60 @@ bool isLine(Kind kind)
     return kind == Kind::Row || kind == Kind::Column;
 }
 
-// Collects what a pair hits, each piece once.
+// Collects what a pair hits. A piece of several cells is hit in each of them, except by what adds only new
+// pieces.
 class Hits {
 public:
     explicit Hits(const GameFieldMatrix& matrix) : matrix(matrix) {}
 
-    void add(GameObject* piece)
-    {
-        if (piece)
-            Utils::addIfNotExists(pieces, Ref(piece));
-    }
-    void add(GameObject* piece, int type)
-    {
-        if (piece && piece->isCanBeDestroyedByBomb(type))
-            add(piece);
-    }
-    void addRow(int y, int type)
-    {
-        for (int x = 0; x < matrix.getWidth(); ++x)
-            add(matrix.getObject(x, y), type);
-    }
-    void addColumn(int x, int type)
-    {
-        for (int y = 0; y < matrix.getHeight(); ++y)
-            add(matrix.getObject(x, y), type);
-    }
-    // The piece in the middle is hit whatever it is.
-    void addRowAndColumn(const Position& middle)
-    {
-        addRow(middle.getGameY(), CombinationType::BOMB_COL_ROW);
-        addColumn(middle.getGameX(), CombinationType::BOMB_COL_ROW);
-        add(matrix.getObjectOnPosition(middle));
-    }
-    void add(const GameObjects& others)
+    void add(const GameObjects& others) { pieces.insert(pieces.end(), others.begin(), others.end()); }
+    void addNew(GameObject* piece) { Utils::addIfNotExists(pieces, Ref(piece)); }
+    void addNew(const GameObjects& others)
     {
         for (const Ref<GameObject>& piece : others)
-            add(piece.get());
+            addNew(piece.get());
+    }
+    void addNewAt(int x, int y, int type)
+    {
+        if (GameObject* piece = pieceAt(x, y, type))
+            addNew(piece);
+    }
+
+    // The piece in the middle comes last, whatever it is.
+    void addRowAndColumn(const Position& middle)
+    {
+        for (int x = 0; x < matrix.getWidth(); ++x)
+            if (x != middle.getGameX())
+                addAt(x, middle.getGameY());
+        for (int y = 0; y < matrix.getHeight(); ++y)
+            if (y != middle.getGameY())
+                addAt(middle.getGameX(), y);
+        pieces.push_back(Ref(matrix.getObjectOnPosition(middle)));
+    }
+    void addThreeRowsAndColumns(const Position& middle, int type)
+    {
+        for (int y = 0; y < matrix.getHeight(); ++y)
+            for (int side = -1; side <= 1; ++side)
+                addNewAt(middle.getGameX() + side, y, type);
+        for (int x = 0; x < matrix.getWidth(); ++x)
+            for (int side = -1; side <= 1; ++side)
+                addNewAt(x, middle.getGameY() + side, type);
     }
 
     GameObjects pieces;
 
 private:
+    GameObject* pieceAt(int x, int y, int type) const
+    {
+        GameObject* piece = matrix.getObject(x, y);
+        return piece && piece->isCanBeDestroyedByBomb(type) ? piece : nullptr;
+    }
+    void addAt(int x, int y)
+    {
+        if (GameObject* piece = pieceAt(x, y, CombinationType::BOMB_COL_ROW))
+            pieces.push_back(Ref(piece));
+    }
+
     const GameFieldMatrix& matrix;
 };
 
@@ -120,7 +133,6 @@ void addWholeBoard(Hits& hits, const GameFieldMatrix& matrix)
     for (int x = 0; x < matrix.getWidth(); ++x)
         for (int y = 0; y < matrix.getHeight(); ++y)
             if (GameObject* piece = matrix.getObject(x, y); isTaken(piece))
-                // A piece of several cells is hit in each.
                 hits.pieces.push_back(Ref(piece));
 }
 
@@ -162,9 +174,8 @@ Ref<Combination> SpecialPairs::getCombination(const GameFieldMatrix& matrix, int
 {
     Hits hits(matrix);
     const Position& middle = *first.getPosition();
-    auto* bombX = dynamic_cast<GameObjectColorBombX*>(&first);
-    if (!bombX)
-        bombX = dynamic_cast<GameObjectColorBombX*>(&second);
+    auto* firstX = dynamic_cast<GameObjectColorBombX*>(&first);
+    auto* bombX = firstX ? firstX : dynamic_cast<GameObjectColorBombX*>(&second);
 
     switch (type) {
     case CombinationType::BOMB_COL_ROW:
@@ -176,28 +187,27 @@ Ref<Combination> SpecialPairs::getCombination(const GameFieldMatrix& matrix, int
     case CombinationType::BOMB_X_9:
     case CombinationType::BOMB_DOUBLE_BOMB_X:
         hits.addRowAndColumn(middle);
-        hits.add(bombX->getDestroyObjects(matrix, middle));
+        hits.addNew(bombX->getDestroyObjects(matrix, middle));
         break;
     case CombinationType::BOMB_COL_ROW_9:
-        for (int offset = -1; offset <= 1; ++offset) {
-            hits.addRow(middle.getGameY() + offset, type);
-            hits.addColumn(middle.getGameX() + offset, type);
-        }
+        hits.addThreeRowsAndColumns(middle, type);
         break;
     case CombinationType::BOMB_ROW_X:
     case CombinationType::BOMB_COL_X:
         hits.add(bombX->getDestroyObjects(matrix, middle));
         if (type == CombinationType::BOMB_ROW_X)
-            hits.addRow(middle.getGameY(), type);
+            for (int x = 0; x < matrix.getWidth(); ++x)
+                hits.addNewAt(x, middle.getGameY(), type);
         else
-            hits.addColumn(middle.getGameX(), type);
-        hits.add(&first);
-        hits.add(&second);
+            for (int y = 0; y < matrix.getHeight(); ++y)
+                hits.addNewAt(middle.getGameX(), y, type);
+        hits.addNew(bombX);
+        hits.addNew(firstX ? &second : &first);
         break;
     case CombinationType::BOMB_DOUBLE_RAINBOW:
         addWholeBoard(hits, matrix);
-        hits.add(&first);
-        hits.add(&second);
+        hits.addNew(&first);
+        hits.addNew(&second);
         break;
     default: {
         // A colour bomb with a coloured piece
@@ -205,7 +215,7 @@ Ref<Combination> SpecialPairs::getCombination(const GameFieldMatrix& matrix, int
         GameObject& rainbow = isFirst ? first : second;
         const int color = static_cast<GameColorObject&>(isFirst ? second : first).getColor();
         hits.add(CombinationBuilder::getAllObjectsByColor(matrix, color));
-        hits.add(&rainbow);
+        hits.addNew(&rainbow);
         return make<Combination>(hits.pieces, Ref(&rainbow), type);
     }
     }

@@ -317,15 +317,15 @@ void LogicOperationDestroy::activate(GameObject& piece)
 
 void LogicOperationDestroy::activateColors(GameObject& piece)
 {
-    auto take = [&](auto* colored) {
-        bool hasTaken = false;
-        for (int color : colors)
-            hasTaken |= colored && colored->onColorActivate(color);
-        return hasTaken;
-    };
-    if (take(dynamic_cast<GameObjectColorPie*>(&piece)) || take(dynamic_cast<GameObjectColorPie3*>(&piece)) ||
-        take(dynamic_cast<GameDualColorObject*>(&piece)))
-        onDestroyObject(piece, nullptr);
+    auto take = [&piece](auto* colored, int color) { return colored && colored->onColorActivate(color); };
+    bool hasLost = false;
+    for (int color : colors) {
+        hasLost |= take(dynamic_cast<GameObjectColorPie*>(&piece), color) ||
+                   take(dynamic_cast<GameObjectColorPie3*>(&piece), color) ||
+                   take(dynamic_cast<GameDualColorObject*>(&piece), color);
+        if (hasLost)
+            onDestroyObject(piece, nullptr);
+    }
 }
 
 void LogicOperationDestroy::createSpecials()
