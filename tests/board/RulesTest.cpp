@@ -1,10 +1,16 @@
+#include "core/Game.h"
+#include "game/combinations/CombinationType.h"
 #include "game/gameObjects/GameColorObject.h"
 #include "game/gameObjects/GameObjectBox.h"
+#include "game/gameObjects/GameObjectBucket.h"
 #include "game/gameObjects/GameObjectCaramelMarshmellow.h"
 #include "game/gameObjects/GameObjectChainGenerator.h"
+#include "game/gameObjects/GameObjectColorBombRow.h"
 #include "game/gameObjects/GameObjectColorBombRowMini.h"
 #include "game/gameObjects/GameObjectColorPie3.h"
+#include "game/gameObjects/GameObjectFactory.h"
 #include "game/gameObjects/GameObjectFog.h"
+#include "game/gameObjects/GameObjectGenerator.h"
 #include "game/gameObjects/GameObjectJelly.h"
 #include "game/gameObjects/GameObjectLock.h"
 #include "game/gameObjects/GameObjectPotion.h"
@@ -22,6 +28,8 @@
 #include "game/logic/LogicOperationUpdateDisplayCases.h"
 #include "game/logic/LogicOperationUpdateMilk.h"
 #include "game/logic/LogicOperationUpdateSpinners.h"
+#include "staticData/StaticData.h"
+#include "staticData/levels/LevelObjects.h"
 #include "tests/board/BoardTest.h"
 
 #include <algorithm>
@@ -45,6 +53,13 @@ protected:
     Ref<LogicOperationDestroy> wave()
     {
         Ref<LogicOperationDestroy> result = make<LogicOperationDestroy>(board());
+        board().run(*result);
+        return result;
+    }
+    Ref<LogicOperationDestroy> waveOf(Combinations combinations)
+    {
+        Ref<LogicOperationDestroy> result =
+            LogicOperationDestroy::ofMegaBoom(board(), std::move(combinations));
         board().run(*result);
         return result;
     }
@@ -202,6 +217,42 @@ TEST_F(RulesTest, ASmallBombFiresOnce)
     EXPECT_EQ(cell(4, 4).getObject(), nullptr);
     EXPECT_EQ(at(3, 4).getState(), 5);
     EXPECT_EQ(at(4, 3).getState(), 6);
+}
+
+TEST_F(RulesTest, APieceInTwoCombinationsGoesOnce)
+{
+    startBoard({{3, 4}});
+    static_cast<GameColorObject&>(at(1, 0)).setBroken(true);
+    const GameObjects both = {Ref(&at(0, 0)), Ref(&at(1, 0))};
+    auto hit = [&both] { return make<Combination>(both, both[0], CombinationType::UNKNOWN); };
+    EXPECT_EQ(waveOf({hit(), hit()})->getDestroyed().size(), 2u);
+    // What the cracked chip left is another piece.
+    EXPECT_EQ(at(1, 0).getType(), 4);
+}
+
+TEST_F(RulesTest, ACookieTakesAColorThatAChipCanHave)
+{
+    startBoard({});
+    put(0, 0, make<GameObjectColorBombRow>(0));
+    put(0, 1, make<GameObjectSugarCookie>());
+    const GameObjects bomb = {Ref(&at(0, 0))};
+    waveOf({make<Combination>(bomb, bomb[0], CombinationType::MATCH3)});
+    EXPECT_TRUE(Type::isCommon(at(0, 1).getType()));
+}
+
+TEST_F(RulesTest, BucketsAndGeneratorsWithoutAKindGiveNothing)
+{
+    startBoard({{3, 3, 3, 4}, {0, 0, 5}});
+    Level::SpawnQueue& queue = board().getObjectsFactory().getSpawnQueue();
+    queue = {Ref(Game::getStaticData()->getLevelObjects()->getById(5))};
+    put(0, 1, make<GameObjectBucket>(1));
+    put(1, 1, make<GameObjectGenerator>(nullptr, nullptr));
+    at(1, 1).setState(2);
+    Ref<LogicOperationDestroy> step = wave();
+    EXPECT_EQ(step->getDestroyed().size(), 3u);
+    EXPECT_TRUE(step->getAddedObjects().isEmpty());
+    EXPECT_EQ(at(3, 0).getType(), 4);
+    EXPECT_EQ(queue.size(), 1u);
 }
 
 TEST_F(RulesTest, SpinnersThatShareACellLoseNoPiece)
