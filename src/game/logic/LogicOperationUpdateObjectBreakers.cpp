@@ -14,7 +14,9 @@ LogicOperationResult LogicOperationUpdateObjectBreakers::run()
         if (!piece || !GameObjectType::isCommon(piece->getType()))
             continue;
         auto& chip = static_cast<GameColorObject&>(*piece);
-        hasChanged |= !chip.isBroken();
+        if (chip.isBroken())
+            continue;
+        hasChanged = true;
         chip.setBroken(true);
         chip.redrawBroken();
     }
