@@ -1,8 +1,6 @@
-#include "core/GameParameters.h"
 #include "global/Cheats.h"
 #include "global/GameChecks.h"
 #include "global/controllers/MainController.h"
-#include "global/dataLoader/DataLoader.h"
 #include "global/logs/GlobalSettings.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
@@ -39,9 +37,7 @@ protected:
                                     {"tmenrg", secondsAPoint},
                                     {"maxenrg", 30},
                                     {"items", bag({{coins, 100}, {gems, 6}})}});
-        Game::initUser(Value::record({{"tm", now}, {"user", user}, {"tester", 1}}));
-        Game::getPlatformSettings()->dataLoader->dispatchEventWith(DataLoader::LOAD_COMPLETE);
-        play(0.2);
+        loadPlayer(Value::record({{"tm", now}, {"user", user}, {"tester", 1}}));
     }
 
     static Value bag(const std::vector<std::pair<Item*, int>>& counts)

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "core/Game.h"
+#include "core/GameParameters.h"
 #include "core/Qdmatch3Mobile.h"
 #include "core/assets/ResourceManager.h"
+#include "global/dataLoader/DataLoader.h"
 #include "staticData/StaticData.h"
 #include "tests/kit/AppTest.h"
 
@@ -44,6 +46,13 @@ protected:
         if (!Game::getStaticData())
             Game::initStaticData(Value::record());
         Game::initUser(Value::record());
+    }
+    // The end of the load, with a player of whom the reply tells.
+    void loadPlayer(const Value& reply)
+    {
+        Game::initUser(reply);
+        Game::getPlatformSettings()->dataLoader->dispatchEventWith(DataLoader::LOAD_COMPLETE);
+        play(0.2);
     }
     void endGame()
     {

@@ -97,7 +97,9 @@ private:
     static const Step STEPS[9];
 
     void next();
-    void stop(const std::string& reason);
+    void fail(const std::string& reason);
+    // Loads everything again.
+    void offerReload();
 
     void loadSocial();
     void onSocial();
@@ -152,13 +154,17 @@ void DataLoaderMobile::Load::next()
     }));
 }
 
-// Offers to load everything again.
-void DataLoaderMobile::Load::stop(const std::string& reason)
+void DataLoaderMobile::Load::fail(const std::string& reason)
 {
     log(reason);
     for (size_t missing = step + 1; missing < std::size(STEPS); ++missing)
         log(std::string("[DLM] ERROR ") + STEPS[missing].name);
     log("[DLM] ERROR ON LOAD");
+    offerReload();
+}
+
+void DataLoaderMobile::Load::offerReload()
+{
     if (Preloader* screen = Game::getMainContainer()->getPreloader())
         screen->showReloadBtn(Callback(&loader, [screen, &loader = loader] {
             screen->out();
@@ -200,7 +206,7 @@ void DataLoaderMobile::Load::loadServerProfile()
     auto onError = [this](const SocialError& error) {
         // The player is asked to send it again, and the answer may still come.
         if (!error.isRepeatable)
-            stop("Login error " + error.type);
+            fail("Login error " + error.type);
     };
     Social::request(make<ServerLogin>(describeDevice()),
                     Callback(this, [this](const SocialAnswer& answer) { takeProfile(answer.profile); }),
@@ -240,8 +246,10 @@ void DataLoaderMobile::Load::getBackendServer()
 void DataLoaderMobile::Load::onBackendServer(const Bytes& reply)
 {
     Value server = AMF::read(reply);
-    if (server["error"].isSet())
-        return stop("Server error " + server["error"].toText());
+    if (server["error"].isSet()) {
+        log("Server error " + server["error"].toText());
+        return offerReload();
+    }
     Social::setDomain(plainIfLocal(server["server"].toText()));
     *Settings::GLOBAL_PARTS_URL = server["partsurl"].text();
     *Settings::IDLE_TIME = server["idle_tm"].toInt();
@@ -267,8 +275,10 @@ void DataLoaderMobile::Load::getAllData()
 void DataLoaderMobile::Load::onAllData(const Bytes& reply)
 {
     Value data = AMF::read(reply);
-    if (data["error"].isSet())
-        return stop("Data error " + data["error"].toText());
+    if (data["error"].isSet()) {
+        log("Data error " + data["error"].toText());
+        return offerReload();
+    }
     if (data["lang"].isSet())
         Localization::init(data["lang"]);
     Settings::init(data["sett"]);
@@ -279,8 +289,10 @@ void DataLoaderMobile::Load::onAllData(const Bytes& reply)
     Queries::getLocalization(*Settings::LOCALE, *Settings::DATA_GZ,
                              Callback(this, [this](const Bytes& texts) {
                                  Value read = AMF::read(texts);
-                                 if (read["error"].isSet())
-                                     return stop("Texts error " + read["error"].toText());
+                                 if (read["error"].isSet()) {
+                                     log("Texts error " + read["error"].toText());
+                                     return offerReload();
+                                 }
                                  next();
                              }));
 }
@@ -310,7 +322,7 @@ void DataLoaderMobile::Load::onUser(const Bytes& reply)
 {
     Value data = AMF::read(reply, false);
     if (data["error"].isSet())
-        return stop("User data init ERROR " + data["error"].toText());
+        return fail("User data init ERROR " + data["error"].toText());
     if (Value sockets = std::exchange(servers, {})["msrv"]; sockets.isPresent())
         UserSockets::initSocketServers(sockets);
     UserData* user = Game::initUser(data);

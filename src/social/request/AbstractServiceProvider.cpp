@@ -12,6 +12,16 @@
 
 namespace quenbrook {
 
+namespace {
+
+// For the log: an address given whole may carry keys.
+std::string withoutQuery(const std::string& address)
+{
+    return address.substr(0, address.find('?'));
+}
+
+}
+
 AbstractServiceProvider::AbstractServiceProvider(std::string domain, std::string mainEntryPoint,
                                                  RequestTimeouts timeouts)
     : domain(std::move(domain)),
@@ -74,7 +84,7 @@ void AbstractServiceProvider::send(const Ref<QueryWrapper>& wrapper)
     writeArguments(*wrapper);
     const Action& action = wrapper->action();
     std::string endpoint = endpointOf(action);
-    log(endpoint + " " + action.action);
+    log(withoutQuery(endpoint) + " " + action.action);
 
     Ref<Timer> slow = startBadInternetTimer(*wrapper);
     auto stopTimer = [slow] {
@@ -162,7 +172,7 @@ void AbstractServiceProvider::onComplete(const Ref<QueryWrapper>& wrapper, const
 void AbstractServiceProvider::onFailure(const Ref<QueryWrapper>& wrapper, const HttpFailure& failure)
 {
     const Action& action = wrapper->action();
-    log("[AbstractServiceProvider] onError url = " + endpointOf(action));
+    log("[AbstractServiceProvider] onError url = " + withoutQuery(endpointOf(action)));
     log("[AbstractServiceProvider] onError attempts = " + std::to_string(wrapper->attempts));
     if (action.queued)
         locked = false;
