@@ -1,7 +1,9 @@
 #include "core/Game.h"
 #include "game/BoostTarget.h"
 #include "game/canvas/CellSpriteContainer.h"
+#include "game/gameObjects/GameObjectCageGenerator.h"
 #include "game/gameObjects/GameObjectTimerBomb.h"
+#include "game/gameObjects/GameTopObject.h"
 #include "staticData/StaticData.h"
 #include "staticData/items/Items.h"
 #include "tests/board/BoardTest.h"
@@ -111,6 +113,78 @@ TEST_F(TurnTest, AShuffleThatHelpsNothingIsNotCharged)
     EXPECT_FALSE(board().boostUse(*Game::getStaticData()->getItems()->getBoostShuffle(), {}, {}));
     EXPECT_EQ((std::vector<GameObject*>{&at(0, 0), &at(1, 0), &at(2, 0)}), before);
     EXPECT_FALSE(board().isLocked());
+}
+
+TEST_F(TurnTest, AForcedShuffleKeepsTheBoardUntilItsOwnTurnHasEnded)
+{
+    startBoard({{1, 2, 1, 2, 1}});
+    auto bomb = make<GameObjectTimerBomb>(6, 9);
+    put(4, 4, bomb);
+    bomb->onTurnFinish();
+    ASSERT_FALSE(matrix().findCandidate());
+    board().moveAndAddNewObjects();
+    ASSERT_TRUE(matrix().findCandidate());
+    // The turn has ended, but the pieces are still on their way.
+    const GameObject& chip = *matrix().findCandidate()->getObject1();
+    EXPECT_TRUE(board().isLocked());
+    for (double passed = 0; board().isLocked() && passed < 20; passed += 0.05)
+        step(0.05);
+    EXPECT_FALSE(board().isLocked());
+    EXPECT_EQ((Point{chip.x(), chip.y()}), chip.getPosition()->getXY());
+    // The turn of the shuffle has counted, the one before it hasn't.
+    EXPECT_EQ(bomb->getTime(), 8);
+}
+
+TEST_F(TurnTest, ACageKeepsTheBoardUntilItHasLanded)
+{
+    startBoard({{1, 2, 1, 1}, {}, {4, 5, 4, 4}});
+    put(0, 1, make<GameObjectCageGenerator>());
+    for (int turn = 0; turn < 2; ++turn)
+        board().onTurnFinish();
+    board().moveAndAddNewObjects();
+    const GameTopObject* cage = matrix().getCell(0, 0)->getTopObject();
+    ASSERT_TRUE(cage);
+    EXPECT_TRUE(board().isLocked());
+    // Somebody else's turn at the board changes nothing.
+    board().lock();
+    board().unlock();
+    play(0.7);
+    EXPECT_TRUE(board().isLocked());
+    play(0.3);
+    EXPECT_FALSE(board().isLocked());
+    EXPECT_EQ(cage->scaleX(), 1);
+}
+
+TEST_F(TurnTest, TimerBombsCountTurns)
+{
+    const Items& items = *Game::getStaticData()->getItems();
+    Item& moreMoves = *items.getBoostExtraBombMoves();
+    startBoard({{1, 2, 1, 1}});
+    EXPECT_FALSE(board().boostUse(moreMoves, {}, {}));
+    board().onTurnFinish();
+
+    auto first = make<GameObjectTimerBomb>(5, 1);
+    auto second = make<GameObjectTimerBomb>(6, 3);
+    put(0, 2, first);
+    put(2, 2, second);
+    auto times = [&] { return std::pair(first->getTime(), second->getTime()); };
+    board().onTurnFinish();
+    EXPECT_EQ(times(), std::pair(1, 3)) << "they have just come";
+    board().onTurnFinish(true);
+    EXPECT_EQ(times(), std::pair(1, 3)) << "a refused move";
+    EXPECT_TRUE(board().boostUse(moreMoves, {}, {}));
+    EXPECT_EQ(times(), std::pair(6, 8));
+    for (int turn = 0; turn < 6; ++turn) {
+        EXPECT_FALSE(level->isEnded());
+        board().onTurnFinish();
+    }
+    EXPECT_EQ(times(), std::pair(0, 2));
+    EXPECT_TRUE(level->isEnded());
+    EXPECT_EQ(level->getStats()->getResult(), GameStats::RESULT_LOSE_BOMBS);
+
+    Item& rescue = *items.getAddTimesForMoney(1);
+    board().onTimerBoombsBoostUse(rescue);
+    EXPECT_EQ(times(), std::pair(rescue.getValue(), 2 + rescue.getValue()));
 }
 
 TEST_F(TurnTest, LeavingInTheMiddleOfATurnHarmsNothing)

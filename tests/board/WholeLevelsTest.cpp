@@ -101,10 +101,12 @@ void WholeLevels::checkBoard()
 void WholeLevels::checkPieces()
 {
     std::set<GameObject*> pieces;
-    std::map<int, int> counts;
+    std::set<const DisplayObject*> shown;
     for (int x = 0; x < matrix().getWidth(); ++x)
         for (int y = 0; y < matrix().getHeight(); ++y) {
             GameObject* piece = matrix().getObject(x, y);
+            shown.insert(piece);
+            shown.insert(matrix().getCell(x, y)->getTopObject());
             if (!piece)
                 continue;
             const Position& place = *piece->getPosition();
@@ -118,6 +120,12 @@ void WholeLevels::checkPieces()
             EXPECT_EQ((Point{piece->x(), piece->y()}), place.getXY())
                 << "not in place: " << piece->toString();
             EXPECT_EQ(piece->alpha(), 1) << piece->toString();
+        }
+    const ObjectsSpriteContainer& pieceLayer = board().getObjectsContent();
+    for (int i = 0; i < pieceLayer.numChildren(); ++i)
+        if (const DisplayObject* child = pieceLayer.getChildAt(i); !shown.contains(child)) {
+            auto* piece = dynamic_cast<const GameObject*>(child);
+            ADD_FAILURE() << "still shown: " << (piece ? piece->toString() : "an effect");
         }
 }
 

@@ -11,17 +11,28 @@ namespace quenbrook {
 
 namespace {
 
-constexpr double GROWTH_TIME = 0.5;
+// Seconds
+struct Growth {
+    double delay;
+    double time;
+};
+
 // A line generator fires first; then the chains come one after the other along its line.
 constexpr double FIRING_TIME = 1;
 constexpr double TIME_PER_CELL = 0.1;
 
-double delayOf(const GameObject& generator, const GameCell& cell)
+Growth growthOf(const GameObject& generator, const GameCell& cell)
 {
-    if (generator.getType() == GameObjectType::CHAIN_GENERATOR_CELL)
-        return 0;
-    return FIRING_TIME +
-           TIME_PER_CELL * Position::getGameDistance(*generator.getPosition(), cell.getPosition());
+    switch (generator.getType()) {
+    case GameObjectType::BAKED_ALASKA:
+        return {0, 0.3};
+    case GameObjectType::CHAIN_GENERATOR_CELL:
+        return {0, 0.5};
+    default:
+        return {FIRING_TIME +
+                    TIME_PER_CELL * Position::getGameDistance(*generator.getPosition(), cell.getPosition()),
+                0.5};
+    }
 }
 
 }
@@ -33,8 +44,9 @@ void GameFieldUpdateChainGenerators::run(const LogicOperationUpdateChainGenerato
             GameTopObject* chain = cell->getTopObject();
             if (!chain)
                 continue;
+            const Growth growth = growthOf(*generator, *cell);
             chain->setScale(0);
-            tween(chain, GROWTH_TIME).scale(1).delay(delayOf(*generator, *cell)).start();
+            tween(chain, growth.time).scale(1).delay(growth.delay).start();
             canvas.getObjectsContent().addTopObject(*cell, *chain);
         }
         if (auto* line = dynamic_cast<GameObjectChainLineGenerator*>(generator.get()))

@@ -5,6 +5,8 @@
 
 namespace quenbrook {
 
+class GameBelt;
+
 // Every belt moves its pieces on by a cell.
 class LogicOperationUpdateBelt : public TurnOperation {
 public:
@@ -15,6 +17,9 @@ public:
     void onTurnFinish() override;
 
 private:
+    void move(const GameBelt& belt);
+    void logDropDowns(const std::string& when) const;
+
     ObjectsMovedInfo movedInfo;
 };
 

@@ -7,6 +7,7 @@
 #include "game/gameObjects/GameObjectChainLineGenerator.h"
 #include "game/gameObjects/GameObjectFactory.h"
 #include "game/gameObjects/GameTopObjectChain.h"
+#include "global/logs/Log.h"
 #include "otherutils/Utils.h"
 #include "platform/tween/Tween.h"
 
@@ -113,8 +114,12 @@ std::vector<Ref<GameCell>> LogicOperationUpdateChainGenerators::chainLine(const 
 
 bool LogicOperationUpdateChainGenerators::updateCellChainGenerators()
 {
+    const GameObjects& generators = gameField.getMatrix()->getAllCellChainGenerators();
+    if (generators.empty())
+        return false;
+    log("updateCellChainGenerators");
     bool hasChained = false;
-    for (const Ref<GameObject>& generator : gameField.getMatrix()->getAllCellChainGenerators()) {
+    for (const Ref<GameObject>& generator : generators) {
         auto turns = turnFinishedForCellGenerators.find(generator.get());
         if (turns != turnFinishedForCellGenerators.end() && turns->second < CELL_PERIOD)
             continue;

@@ -21,6 +21,9 @@ LogicOperationUpdateRabbits::LogicOperationUpdateRabbits(GameFieldCanvas& gameFi
 
 LogicOperationResult LogicOperationUpdateRabbits::run()
 {
+    // What an earlier run of this turn brought has been shown and may be gone by now.
+    added.clear();
+    destroyed.clear();
     bool hasChanged = false;
     resultMovedUp = false;
     if (!std::exchange(wasTryMovedUp, true)) {
