@@ -86,7 +86,7 @@ void endLevel(Call& call)
         return;
     const int place = call.number("mapid");
     const Value attempt = call.player.note("try");
-    if (attempt["place"].toInt() != place)
+    if (!attempt.isPresent() || attempt["place"].toInt() != place)
         throw Refused("this level was not started");
     const std::string result = call.text("rs");
     const std::string check = Digest::md5(attempt["level"].toText() + result + call.settings.resultSalt);

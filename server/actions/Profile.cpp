@@ -3,15 +3,15 @@
 
 namespace quenbrook::server {
 
+// Each start reports what the player's network knows, which for a guest is nothing. That must not wipe out
+// what the player chose.
 void saveProfile(Call& call)
 {
-    for (const char* name : {"sex", "birthday", "avatar"})
-        if (call.has(name))
-            call.player.keep(name, call.text(name));
-    const Variables form = readForm(textOf(call.request.body));
-    for (const char* name : {"fn", "ln"})
-        if (const auto found = form.find(name); found != form.end())
-            call.player.keep(name, found->second);
+    Variables given = readForm(textOf(call.request.body));
+    given.insert(call.request.query.begin(), call.request.query.end());
+    for (const char* name : {"fn", "ln", "sex", "birthday", "avatar"})
+        if (const std::string& value = given[name]; !value.empty())
+            call.player.keep(name, value);
 }
 
 void saveSettings(Call& call)

@@ -21,6 +21,8 @@ void welcome(Call& call)
     player.set("maxenrg", ENERGY_LIMIT);
     player.set("addenrg", 0);
     player.set("area", "prtl:1", 1);
+    player.set("flash", Value::record());
+    player.set("quests", Value::record());
     for (const auto& [item, count] : call.content.entry("flash_drops", WELCOME_GIFT).entries())
         player.give(Value(item).toInt(), count.toInt());
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/base/Run.h"
+
 #include <cstdint>
 
 namespace quenbrook {
@@ -20,6 +22,8 @@ public:
     static Timer* getTimer();
     // The server hears no more that the player is there, for the rest of the run.
     static void stopOnline();
+    // When it heard so last, by the device's clock: milliseconds since 1970.
+    inline static const PerRun<int64_t> lastLocalTime;
 };
 
 }

@@ -38,6 +38,7 @@ public:
     inline static Setting<int> PARTS_COUNT{[] { return 60; }};
     inline static Setting<std::map<std::string, std::string>> VK_VIRAL_URLS;
     inline static Setting<bool> ENABLE_GPG_SAVE;
+    inline static Setting<bool> LOG_QUERIES{[] { return true; }};
 
     // Sent by the server
     static void init(const Value& sett);

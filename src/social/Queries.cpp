@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "core/buildSettings/BuildFlags.h"
 #include "global/GameTimer.h"
+#include "global/Settings.h"
 #include "global/logs/Log.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/windows/InfoWindow.h"
@@ -30,6 +31,12 @@ void Queries::onQueryError(const std::string& kind)
     auto window = InfoWindow::of($("error_"), $("serverNotAvailable"),
                                  {.buttons = {reload}, .closeBtn = false, .maxWidth = 500});
     window->setBackBtnAvailable(false);
+}
+
+void Queries::logQuery(std::initializer_list<Value> values)
+{
+    if (*Settings::LOG_QUERIES)
+        writeLog(values);
 }
 
 }

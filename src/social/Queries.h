@@ -22,6 +22,8 @@ public:
 
     // The kind of failure, without addresses and keys.
     static void onQueryError(const std::string& kind);
+    // A line for whoever watches what is asked.
+    static void logQuery(std::initializer_list<Value> values);
 
     // The start
     static void getBackendServer(bool isLocal, OnReply callback);

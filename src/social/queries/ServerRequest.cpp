@@ -17,15 +17,14 @@ void ServerRequest::ask(std::string action, Value get, OnReply onComplete, Loade
 
 void ServerRequest::send(OnReply onComplete) const
 {
-    bool showsLoader = loader == Loader::ALWAYS || (loader == Loader::MOBILE && BUILD_MOBILE);
-    if (showsLoader)
+    if (loader == Loader::ALWAYS || (loader == Loader::MOBILE && BUILD_MOBILE))
         LoaderWindow::show(true);
     auto held = std::make_shared<TouchLock>();
     if (lock)
         *held = Game::touchLock();
 
-    auto onReply = [held, showsLoader, onComplete](const Bytes& reply) {
-        if (showsLoader)
+    auto onReply = [held, usesLoader = loader != Loader::NONE, onComplete](const Bytes& reply) {
+        if (usesLoader)
             LoaderWindow::hide();
         held->release();
         onComplete(reply);

@@ -83,8 +83,8 @@ void Queries::getUserData(OnReply callback)
     if (BUILD_MOBILE) {
         const Facts& facts = Runtime::current().facts();
         get.set("os", facts.system + "," + facts.systemVersion);
-        if (std::string device = Mobile::getSystemUtils()->getIDFAorMAC(); !device.empty())
-            get.set("mac", device);
+        std::string device = Mobile::getSystemUtils()->getIDFAorMAC();
+        get.set("mac", device.empty() ? Value() : device);
     }
     ServerRequest{.action = "info", .get = get}.send(std::move(callback));
 }
@@ -105,10 +105,11 @@ void Queries::saveUserName(const std::string& firstName, const std::string& last
     if (Social::network() == "nk")
         return;
     const UserPersonalData& player = *Game::getUser()->getPersonalData();
+    const Profile* profile = player.getSocialProfile();
+    log("geo = " + Social::flashVars()["geo"].text().value_or(""));
+    log("currency = " + (profile ? profile->currencyName() : ""));
     Value get = Value::record({{"sex", player.getSex()}});
-    if (const Profile* profile = player.getSocialProfile()) {
-        log("geo = " + Social::flashVars()["geo"].text().value_or(""));
-        log("currency = " + profile->currencyName());
+    if (profile) {
         get.set("birthday", profile->bday);
         get.set("avatar", profile->photo);
         get.set("cur", profile->currencyName());
@@ -144,8 +145,10 @@ void Queries::saveOneSignalUid(const std::string& uid)
 
 void Queries::saveReferalFromMobile(const std::string& given)
 {
-    std::string ref = !BUILD_MOBILE || !given.empty() ? given : Mobile::getSystemUtils()->getReferrer();
-    if (!BUILD_MOBILE || ref.empty())
+    if (!BUILD_MOBILE)
+        return;
+    std::string ref = given.empty() ? Mobile::getSystemUtils()->getReferrer() : given;
+    if (ref.empty())
         return;
     log("Mobile ref = " + ref);
     ServerRequest{.action = "uname", .get = Value::record({{"ref", ref}})}.send();
@@ -164,6 +167,7 @@ void Queries::online(bool bankWait, Callback<> onSuccess, Callback<> onFail)
 {
     if (!Game::isLoaded())
         return;
+    *GameTimer::lastLocalTime = Clock::current().wallTime();
     Value get = Value::record();
     if (bankWait)
         get.set("bank_wait", 1);
