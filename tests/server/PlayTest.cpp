@@ -31,12 +31,13 @@ protected:
         return std::min(returned, user["maxenrg"].toInt()) + user["addenrg"].toInt();
     }
 
-    void own(int item, int count)
+    void own(int item, int count) { keep("items", item, count); }
+    void keep(const char* group, const ValueKey& key, int value)
     {
         Store store(settings.data);
         const int64_t id = std::stoll(player.player);
         const Value record = store.loadPlayer(id);
-        record["user"]["items"].set(item, count);
+        record["user"][group].set(key, value);
         store.savePlayer(id, record);
     }
 
@@ -88,6 +89,20 @@ TEST_F(PlayTest, ALostLevelCostsItsEnergy)
     now += 5 * 180;
     EXPECT_EQ(energy(), 5);
     EXPECT_FALSE(start("1")["error"].isSet());
+}
+
+TEST_F(PlayTest, BoostsAreTakenAtTheStartOfALevel)
+{
+    own(103, 1);
+    const Variables query = {{"mapid", "1"}, {"boosts", "102:103"}};
+    const Value started = player.act("mapstrt", query);
+    EXPECT_TRUE(started["level_data"].isSet());
+    EXPECT_EQ(started["user"]["items"]["102"].toInt(), 0);
+    EXPECT_EQ(started["user"]["items"]["103"].toInt(), 0);
+    own(102, 1);
+    EXPECT_TRUE(player.act("mapstrt", query)["error"].isSet());
+    EXPECT_EQ(state()["items"]["102"].toInt(), 1);
+    EXPECT_EQ(energy(), 25);
 }
 
 TEST_F(PlayTest, AResultCountsOnceAndOnlyWithItsCheckValue)
@@ -166,6 +181,37 @@ TEST_F(PlayTest, BuffsWorkWhileTheyLast)
     EXPECT_EQ(bought["user"]["tmenrg"].toInt(), 120);
     now += 86400;
     EXPECT_EQ(player.act("online")["user"]["tmenrg"].toInt(), 180);
+}
+
+TEST_F(PlayTest, UsedItemsGiveWhatLiesInThem)
+{
+    own(146, 7);
+    EXPECT_EQ(player.act("itemuse", {{"itemid", "146"}, {"cnt", "1"}})["user"]["maxenrg"].toInt(), 35);
+    EXPECT_EQ(energy(), 30);
+    EXPECT_TRUE(player.act("itemuse", {{"itemid", "146"}, {"cnt", "6"}})["error"].isSet());
+
+    own(181, 2);
+    const Value opened = player.act("itemuse", {{"itemid", "181"}, {"cnt", "2"}});
+    EXPECT_EQ(opened["drop"]["item"]["1"].toInt(), 400);
+    EXPECT_EQ(opened["user"]["items"]["1"].toInt(), 600);
+}
+
+TEST_F(PlayTest, AGuestLeavesForItsToolOrForGems)
+{
+    const Variables byTool = {{"mapid", "1"}};
+    const Variables forGems = {{"mapid", "1"}, {"m2", "1"}};
+    own(441, 1);
+    EXPECT_TRUE(player.act("phenom", byTool)["error"].isSet());
+    for (const Variables& query : {byTool, forGems}) {
+        keep("maps", "mode:1", 11);
+        const Value left = player.act("phenom", query)["user"];
+        EXPECT_EQ(left["maps"]["mode:1"].toInt(), 1);
+        EXPECT_TRUE(left["maps"]["lid:1"].isSet());
+    }
+    keep("maps", "mode:1", 11);
+    EXPECT_TRUE(player.act("phenom", byTool)["error"].isSet());
+    EXPECT_EQ(state()["items"]["441"].toInt(), 0);
+    EXPECT_EQ(state()["items"]["2"].toInt(), 20 - 4);
 }
 
 TEST_F(PlayTest, ACollectionTakesItsPartsAndPays)

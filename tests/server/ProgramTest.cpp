@@ -63,6 +63,7 @@ TEST(Program, LosesNothingWhenKilledAndEndsWithItsParent)
 {
     const TestFolder folder;
     Program program(folder.path / "data");
+    EXPECT_TRUE(program.address.starts_with("http://127.0.0.1:")) << "others could reach it";
     TestClient client(program.address, "");
     client.start();
     client.act("info");

@@ -46,6 +46,9 @@ TEST_F(ServerTest, ANewInstallationGetsIntoTheGame)
     EXPECT_EQ(info["user"]["maps"]["id:1"].toInt(), 1);
     EXPECT_EQ(info["user"]["maps"]["lid:1"].toInt(), 10101);
     EXPECT_FALSE(info["user"]["maps"].has("id:2"));
+    for (const char* part :
+         {"energy", "tmenrg", "maxenrg", "addenrg", "flash", "regtm", "area", "mapmode", "quests"})
+        EXPECT_TRUE(info["user"].has(part)) << part;
 
     httplib::Client http(address.substr(0, address.size() - 1));
     EXPECT_EQ(http.Get("/art/logo.png?v=1700000000")->body, "picture");
@@ -56,14 +59,18 @@ TEST_F(ServerTest, AnAccountOutlivesTheServer)
     TestClient client = newPlayer();
     client.act("flash", {}, "area_id=2&music=0");
     client.act("uname", {{"sex", "1"}}, "fn=%D0%9E%D0%BB%D1%8F");
+    client.act("uname", {{"avatar", "img/avatars/3.png"}});
     restart();
 
     TestClient later = newClient();
     later.guestId = client.guestId;
     later.guestKey = client.guestKey;
     later.start();
+    // What a guest's network knows, told at each start.
+    later.act("uname", {{"sex", "2"}, {"avatar", ""}, {"birthday", ""}}, "fn=&ln=");
     const Value info = later.act("info");
     EXPECT_FALSE(info.has("action"));
+    EXPECT_EQ(info["user"]["avatar"].toText(), "img/avatars/3.png");
     EXPECT_EQ(info["user"]["flash"]["area_id"].toText(), "2");
     EXPECT_EQ(info["user"]["fn"].toText(), "Оля");
 }
