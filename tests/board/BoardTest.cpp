@@ -71,11 +71,15 @@ void BoardTest::startLevel(int id, uint64_t seed)
 
 void BoardTest::startText(const std::string& cells)
 {
-    start(Level::ofServer(server::readLevelText(
-              "level 1\nmoves 20\ncolors green orange red purple blue yellow\nstars 1 2 3\n"
-              "targets stone:50\n\n" +
-              cells)),
-          1);
+    start(readText(cells), 1);
+}
+
+Ref<Level> BoardTest::readText(const std::string& cells)
+{
+    return Level::ofServer(
+        server::readLevelText("level 1\nmoves 20\ncolors green orange red purple blue yellow\nstars 1 2 3\n"
+                              "targets stone:50\n\n" +
+                              cells));
 }
 
 void BoardTest::startBoard(std::initializer_list<std::initializer_list<int>> pieces)

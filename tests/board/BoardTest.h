@@ -17,6 +17,7 @@ protected:
     void startLevel(int id, uint64_t seed = 1);
     // The signs and the board of a level's text.
     void startText(const std::string& cells);
+    static Ref<Level> readText(const std::string& cells);
     // A board of 9 x 9 stones with these pieces from its top left corner on, by the ids of level records: 1
     // to 6 are chips, 0 leaves the stone.
     void startBoard(std::initializer_list<std::initializer_list<int>> pieces);

@@ -113,7 +113,9 @@ void BoardGenerator::placeMainObject(GameCell& cell, LevelCell& levelCell)
 
 void BoardGenerator::placeMaster(GameCell& cell, LevelCell& levelCell)
 {
-    if (levelCell.getLevelObject()->getState() == 0)
+    const LevelObject& object = *levelCell.getLevelObject();
+    // Of the other kinds, 0 is a part that its master covers.
+    if (object.getState() == 0 && object.getId() != GameObjectType::BROWNIE_PLATE_RECT_MASTER)
         return;
     Ref<GameObject> piece = factory.of(&levelCell, cell.getPosition());
     if (!piece)

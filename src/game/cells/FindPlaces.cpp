@@ -16,6 +16,9 @@ constexpr int MAX_STEPS = 20000;
 
 bool overlap(const FindPlaces::Place& first, const FindPlaces::Place& second)
 {
+    // A cell holds one, even one without an area.
+    if (first.x == second.x && first.y == second.y)
+        return true;
     return first.x < second.x + second.width && second.x < first.x + first.width &&
            first.y < second.y + second.height && second.y < first.y + first.height;
 }

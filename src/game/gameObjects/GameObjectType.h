@@ -132,7 +132,6 @@ public:
     static constexpr int MILK_GENERATOR = 1020;
     static constexpr int SUN_MOON = 1021;
     static constexpr int MARSHMALLOW_CARAMEL = 1121;
-    static constexpr int FIND_OBJECT = 2006;
     static constexpr int SUGAR_COOKIE = 2011;
     static constexpr int STONE_GENERATOR_MASTER = 3003;
     static constexpr int STONE_GENERATOR_SLAVE = 3004;
@@ -151,6 +150,7 @@ public:
     static constexpr int COLOR_CHANGER = 1010;
     static constexpr int SPINNER_CLOCKWISE = 1011;
     static constexpr int SPINNER_COUNTER_CLOCKWISE = 1012;
+    static constexpr int FIND_OBJECT = 2006;
     static constexpr int DROP_DOWN_COLLECTOR = 3001;
     static constexpr int BELT = 3002;
     static constexpr int OBJECT_CELL_BREAKER = 3005;
