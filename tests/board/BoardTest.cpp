@@ -108,13 +108,34 @@ void BoardTest::startBoard(std::initializer_list<std::initializer_list<int>> pie
 
 void BoardTest::put(int x, int y, Ref<GameObject> piece)
 {
-    GameCell& cell = *matrix().getCell(x, y);
-    if (cell.getObject())
-        cell.getObject()->free();
-    piece->setPosition(cell.getPosition());
+    GameCell& place = cell(x, y);
+    if (place.getObject())
+        place.getObject()->free();
+    piece->setPosition(place.getPosition());
     piece->redraw();
-    cell.setObject(piece);
-    board().getObjectsContent().addObject(cell, *piece);
+    place.setObject(piece);
+    board().getObjectsContent().addObject(place, *piece);
+}
+
+void BoardTest::cover(int x, int y, Ref<GameTopObject> top)
+{
+    top->setPosition(cell(x, y).getPosition());
+    top->redraw();
+    cell(x, y).setTopObject(top);
+}
+
+Ref<LogicOperationDestroy> BoardTest::wave()
+{
+    Ref<LogicOperationDestroy> result = make<LogicOperationDestroy>(board());
+    board().run(*result);
+    return result;
+}
+
+Ref<LogicOperationDestroy> BoardTest::waveOf(Combinations combinations)
+{
+    Ref<LogicOperationDestroy> result = LogicOperationDestroy::ofMegaBoom(board(), std::move(combinations));
+    board().run(*result);
+    return result;
 }
 
 void BoardTest::rest()

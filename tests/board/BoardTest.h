@@ -1,9 +1,12 @@
 #pragma once
 
+#include "game/logic/LogicOperationDestroy.h"
 #include "tests/board/PlayedLevel.h"
 #include "tests/kit/GameTest.h"
 
 namespace quenbrook {
+
+class GameTopObject;
 
 // Plays levels of the game's content. A window, which nobody sees, is needed for pictures only.
 class BoardTest : public GameTest {
@@ -28,8 +31,14 @@ protected:
     GameFieldMatrix& matrix() { return *board().getMatrix(); }
     void swap(GameObject& first, GameObject& second);
 
+    GameCell& cell(int x, int y) { return *matrix().getCell(x, y); }
     GameObject& at(int x, int y) { return *matrix().getObject(x, y); }
     void put(int x, int y, Ref<GameObject> piece);
+    void cover(int x, int y, Ref<GameTopObject> top);
+
+    // A wave on the model, without its animation: of what the board holds, or of these.
+    Ref<LogicOperationDestroy> wave();
+    Ref<LogicOperationDestroy> waveOf(Combinations combinations);
 
     Ref<PlayedLevel> level;
 

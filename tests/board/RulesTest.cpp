@@ -22,7 +22,6 @@
 #include "game/gameObjects/GameTopObjectCage.h"
 #include "game/gameObjects/GameTopObjectChain.h"
 #include "game/logic/LogicOperationAddNewObjects.h"
-#include "game/logic/LogicOperationDestroy.h"
 #include "game/logic/LogicOperationMoveDown.h"
 #include "game/logic/LogicOperationUpdateChainGenerators.h"
 #include "game/logic/LogicOperationUpdateDisplayCases.h"
@@ -43,26 +42,6 @@ using Type = GameObjectType;
 // Single steps on the board model, without their animations.
 class RulesTest : public BoardTest {
 protected:
-    GameCell& cell(int x, int y) { return *matrix().getCell(x, y); }
-    void cover(int x, int y, Ref<GameTopObject> top)
-    {
-        top->setPosition(cell(x, y).getPosition());
-        top->redraw();
-        cell(x, y).setTopObject(top);
-    }
-    Ref<LogicOperationDestroy> wave()
-    {
-        Ref<LogicOperationDestroy> result = make<LogicOperationDestroy>(board());
-        board().run(*result);
-        return result;
-    }
-    Ref<LogicOperationDestroy> waveOf(Combinations combinations)
-    {
-        Ref<LogicOperationDestroy> result =
-            LogicOperationDestroy::ofMegaBoom(board(), std::move(combinations));
-        board().run(*result);
-        return result;
-    }
     LogicOperationResult fall(LogicOperationMoveDown& step, int direction)
     {
         step.setDirection(direction);

@@ -31,22 +31,25 @@ GameObjects GameObjectCheescake::getDestroyObjects(const GameFieldMatrix& matrix
     return pieces;
 }
 
+double GameObjectCheescake::getRotation() const
+{
+    return MathExt::getRadians(45 * (state - 1));
+}
+
 void GameObjectCheescake::updateState()
 {
     if (content)
-        tween(content, TURN_TIME).rotation(MathExt::getRadians(45 * (state - 1))).start();
-}
-
-void GameObjectCheescake::redraw()
-{
-    GameObjectColorLineBomb::redraw();
-    updateState();
+        tween(content, TURN_TIME).rotation(getRotation()).start();
 }
 
 Ref<Clip> GameObjectCheescake::getContent()
 {
-    return PieceArt::holding(PieceArt::fromRandomFrame("triangle"),
-                             "gameobject_" + std::to_string(GameObjectType::CHEESECAKE + getColor()));
+    Ref<ClipAnim> clip =
+        PieceArt::holding(PieceArt::fromRandomFrame("triangle"),
+                          "gameobject_" + std::to_string(GameObjectType::CHEESECAKE + getColor()));
+    if (clip)
+        clip->setRotation(getRotation());
+    return clip;
 }
 
 }

@@ -20,8 +20,10 @@ public:
     // Turns the art to the present direction.
     void updateState();
 
-    void redraw() override;
     Ref<Clip> getContent() override;
+
+private:
+    double getRotation() const;
 };
 
 }

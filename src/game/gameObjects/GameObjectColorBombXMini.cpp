@@ -1,6 +1,7 @@
 #include "game/gameObjects/GameObjectColorBombXMini.h"
 
 #include "game/combinations/BlastSets.h"
+#include "game/gameObjects/PieceArt.h"
 
 namespace quenbrook {
 
@@ -9,6 +10,12 @@ GameObjects GameObjectColorBombXMini::getDestroyObjects(const GameFieldMatrix& m
 {
     static constexpr GameConst::Step CORNERS[] = {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}};
     return BlastSets::atOffsets(matrix, position, CORNERS, getCombinationType());
+}
+
+Ref<Clip> GameObjectColorBombXMini::getContent()
+{
+    const std::string color = std::to_string(getColor());
+    return PieceArt::holding(PieceArt::entering("bomb_x_" + color), "gameobject_" + color);
 }
 
 }

@@ -16,6 +16,8 @@ public:
 
     GameObjects getDestroyObjects(const GameFieldMatrix& matrix, const Position& position) const override;
     int getCombinationType() const override { return CombinationType::BOMB_RAINBOW_X_MINI; }
+    // It never wears the skin of the diamond offer.
+    Ref<Clip> getContent() override;
 };
 
 }

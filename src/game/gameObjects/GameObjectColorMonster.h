@@ -14,7 +14,8 @@ public:
     bool canBeShaked(const GameCell&) const override { return false; }
     Ref<Clip> getContent() override
     {
-        return PieceArt::entering("gameobject_" + std::to_string(GameObjectType::RABBIT + getColor()));
+        return PieceArt::enteringOutOfStep("gameobject_" +
+                                           std::to_string(GameObjectType::RABBIT + getColor()));
     }
 };
 

@@ -63,7 +63,7 @@ Ref<Clip> GameObjectColorPie3::getContent()
         if (!pie || !slice)
             continue;
         slice->setRotation(MathExt::getRadians(turn));
-        slices[color] = pie->addChild(slice);
+        slices.emplace(color, pie->addChild(slice));
         turn += SLICE_TURN;
     }
     return pie;

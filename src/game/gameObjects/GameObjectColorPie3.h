@@ -33,7 +33,7 @@ private:
 
     std::vector<int> colors;
     // By colour.
-    std::map<int, Ref<ClipAnim>> slices;
+    std::multimap<int, Ref<ClipAnim>> slices;
 };
 
 }

@@ -14,7 +14,7 @@ public:
     bool isNearActivate(const GameObject&) const override { return true; }
     bool isCanBeDestroyedByBomb(int) const override { return true; }
     bool canBeShaked(const GameCell&) const override { return false; }
-    Ref<Clip> getContent() override { return PieceArt::entering("gameobject_1007"); }
+    Ref<Clip> getContent() override { return PieceArt::enteringOutOfStep("gameobject_1007"); }
 };
 
 }

@@ -11,8 +11,13 @@ bool GameObjectFogGenerator::move(const Position& target)
                                                    target.getGameY() - getPosition()->getGameY());
     if (side < 0)
         return false;
-    if (auto* clip = dynamic_cast<ClipAnim*>(content.get()))
-        clip->playSequence({"idle" + std::to_string(side + 1), "idle1"}, true);
+    if (auto* clip = dynamic_cast<ClipAnim*>(content.get())) {
+        clip->gotoAndPlay("idle" + std::to_string(side + 1), 1);
+        clip->setOnComplete(Callback(clip, [clip] {
+            clip->gotoAndPlay("idle1");
+            clip->stop();
+        }));
+    }
     return true;
 }
 

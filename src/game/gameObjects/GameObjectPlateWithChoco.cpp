@@ -25,7 +25,7 @@ void GameObjectPlateWithChoco::onChangeState(int value)
 
 Ref<Clip> GameObjectPlateWithChoco::getContent()
 {
-    return PieceArt::still("gameobject_" + std::to_string(type), "cur");
+    return PieceArt::laidOut("gameobject_" + std::to_string(type));
 }
 
 }

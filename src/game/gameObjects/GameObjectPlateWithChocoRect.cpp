@@ -35,7 +35,7 @@ void GameObjectPlateWithChocoRect::onChangeState(int value)
 
 Ref<Clip> GameObjectPlateWithChocoRect::getContent()
 {
-    return PieceArt::still("gameobject_3025_" + std::to_string(width) + std::to_string(height), "cur");
+    return PieceArt::laidOut("gameobject_3025_" + std::to_string(width) + std::to_string(height));
 }
 
 }

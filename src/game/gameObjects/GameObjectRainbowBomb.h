@@ -18,7 +18,7 @@ public:
     bool isCanBeDestroyedByBomb(int) const override { return true; }
     Ref<Clip> getContent() override
     {
-        return PieceArt::entering("gameobject_" + std::to_string(GameObjectType::RAINBOW));
+        return PieceArt::enteringOutOfStep("gameobject_" + std::to_string(GameObjectType::RAINBOW));
     }
 };
 

@@ -30,6 +30,14 @@ Ref<ClipAnim> PieceArt::entering(const std::string& name)
 {
     Ref<ClipAnim> clip = playing(name);
     if (clip)
+        clip->playSequence({"in", "idle"});
+    return clip;
+}
+
+Ref<ClipAnim> PieceArt::enteringOutOfStep(const std::string& name)
+{
+    Ref<ClipAnim> clip = playing(name);
+    if (clip)
         clip->playSequence({"in", "idle"}, false, true);
     return clip;
 }
@@ -55,6 +63,14 @@ void PieceArt::showLevel(Clip* content, int from, int to)
         clip->gotoAndPlay(level);
     else
         clip->playSequence({"st_" + std::to_string(from) + "-" + std::to_string(to), level});
+}
+
+Ref<ClipAnim> PieceArt::laidOut(const std::string& name)
+{
+    Ref<ClipAnim> clip = $anim(name);
+    if (clip)
+        clip->stop();
+    return clip;
 }
 
 void PieceArt::showRest(Clip* content, int count, int maxCount)
