@@ -18,6 +18,7 @@ namespace {
 
 constexpr int BUTTONS_BOTTOM_PADDING = 15;
 constexpr int BUTTONS_SPACE = 20;
+constexpr int BUTTONS_SHIFT = -5;
 constexpr int WIDEST_SMALL_FRAME = 600;
 constexpr double PICTURE_WIDTH = 0.8;
 constexpr double PICTURE_HEIGHT = 0.45;
@@ -51,19 +52,22 @@ Ref<Clip> fitPicture(const Ref<Clip>& picture, int maxWidth, int maxHeight)
     return wrapper;
 }
 
-// The picture above the text, in the place of the frame's text.
-void layOutBody(Clip& frame, const std::string& text, const InfoWindowOptions& options)
+// The picture above the text, in the place of the frame's text. Gives the width that they need.
+double layOutBody(Clip& frame, const std::string& text, const InfoWindowOptions& options)
 {
     auto& field = frame.need<ClipText>("text");
     field.setTouchable(false);
+    double width = field.width();
     if (options.content) {
         Ref<Clip> picture = fitPicture(options.content, options.maxWidth, options.maxHeight);
+        width = std::max(width, picture->width());
         picture->moveTo({field.x() + nearest((field.width() - picture->width()) / 2), field.y()});
         frame.addChild(picture);
         field.setY(field.y() + picture->height());
         field.setHeight(std::max(50.0, field.height() - picture->height()));
     }
     field.setShrinkingText(text);
+    return width;
 }
 
 }
@@ -73,18 +77,20 @@ Ref<InfoWindow> InfoWindow::of(const std::string& header, const std::string& tex
     Ref<Clip> frame = $clip(options.maxWidth > WIDEST_SMALL_FRAME ? "common_window_big" : "common_window");
     double width = frame->width();
     double height = frame->height();
-    layOutBody(*frame, text, options);
+    double needed = layOutBody(*frame, text, options);
 
     Ref<Clip> row = rowOf(options.buttons);
-    row->setX(nearest((width - row->width()) / 2));
+    row->setX(nearest((width - row->width()) / 2) + BUTTONS_SHIFT);
     row->setY(height - row->height() - BUTTONS_BOTTOM_PADDING);
     frame->addChild(row);
 
     auto& title = frame->need<ClipText>("title");
     title.setShrinkingText(header);
     title.setX(nearest((width - title.width()) / 2));
+    auto& close = frame->need("btn_close");
+    close.setX(close.x() + std::max({0.0, needed - width, row->width() - width}));
     if (!options.closeBtn)
-        frame->need("btn_close").removeFromParent(true);
+        close.removeFromParent(true);
 
     options.params.contentScale = BUILD_PHONE ? 0.7 : 0.6;
     auto window = make<InfoWindow>(
