@@ -65,7 +65,7 @@ bool isWrongSession(const Value& reply)
 {
     UserData* user = Game::getUser();
     return reply["ssk"].isSet() && !reply["fstssk"].isSet() && Social::network() != "yb" && user &&
-           !user->getSSK().empty() && user->getSSK() != reply["ssk"].toText();
+           !user->getSessionKey().empty() && user->getSessionKey() != reply["ssk"].toText();
 }
 
 // The parameters of an analytics event.

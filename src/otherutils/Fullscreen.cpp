@@ -13,4 +13,11 @@ void Fullscreen::listenMouseUp()
                }));
 }
 
+void Fullscreen::leave()
+{
+    NativeStage& stage = Runtime::current().nativeStage();
+    if (stage.displayState() != "normal")
+        stage.setDisplayState("normal");
+}
+
 }

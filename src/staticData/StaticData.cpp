@@ -91,8 +91,7 @@ void StaticData::parse(const Value& data)
     all->quests = make<Quests>(data["quest_tasks"], data["quests"]);
     all->chests = make<Chests>(data["chests"]);
     all->rating = make<Rating>(data["top"]);
-    if (data["lottery"][1].isPresent())
-        all->lottery = make<Lottery>(data["lottery"][1]);
+    all->lottery = make<Lottery>(data["lottery"][1]);
     all->gameOffers = make<GameOffers>(data["actions"]);
     all->pvpLeagues = make<PVPLeagues>(data["leagues"]);
     all->shop = make<Shop>(data["shop"]);

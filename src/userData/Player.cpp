@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "customDisplayObjects/Clip.h"
+#include "global/logs/Log.h"
 #include "gui/components/ClipLoader.h"
 #include "platform/base/Run.h"
 #include "platform/controls/TextureCache.h"
@@ -74,11 +75,18 @@ TextureCache& Player::avatarCache()
 Ref<Clip> Player::avatarOf(const std::string& url, AvatarOptions options)
 {
     Ref<Clip> avatar = make<Clip>();
-    if (options.loadDelay > 0 && !avatarCache().hasTexture(url))
-        after(options.loadDelay,
-              Callback(avatar.get(), [avatar = avatar.get(), url, options] { load(*avatar, url, options); }));
+    double delay = avatarCache().hasTexture(url) ? 0 : options.loadDelay;
+    auto fill = [avatar = avatar.get(), url, options = std::move(options)] {
+        try {
+            load(*avatar, url, options);
+        } catch (const std::exception& error) {
+            log(std::string("Error on getting friend avatar ") + error.what());
+        }
+    };
+    if (delay > 0)
+        after(delay, Callback(avatar.get(), fill));
     else
-        load(*avatar, url, options);
+        fill();
     return avatar;
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "core/buildSettings/BuildFlags.h"
+#include "customDisplayObjects/Clip.h"
 #include "global/GameTimer.h"
 #include "global/controllers/ExternalInterfaceController.h"
 #include "global/gameEvents/UserDataEvent.h"
@@ -109,6 +110,11 @@ MobileCode& UserData::getMobileCode() const
     return models->mobileCode;
 }
 
+const UserResources& UserData::getResources() const
+{
+    return models->resources;
+}
+
 // The account
 
 std::string UserData::getUid() const
@@ -116,7 +122,7 @@ std::string UserData::getUid() const
     return Social::krvuid();
 }
 
-std::string UserData::getSSK() const
+std::string UserData::getSessionKey() const
 {
     return values->sessionKey;
 }
@@ -145,6 +151,11 @@ int UserData::getTimeAfterRegister() const
 {
     return GameTimer::get() > values->registerTime ? static_cast<int>(GameTimer::get() - values->registerTime)
                                                    : 0;
+}
+
+uint32_t UserData::getCronTime() const
+{
+    return values->cronTime;
 }
 
 int UserData::getCronTimeLeft() const
@@ -220,6 +231,38 @@ Ref<Player> UserData::toPlayer() const
                                        {"ln", person.getLastName()},
                                        {"ava", person.getAvatarUrl()},
                                        {"level", getLevel()}}));
+}
+
+// Who the player is
+
+std::string UserData::getName() const
+{
+    return getPersonalData()->getName();
+}
+
+std::string UserData::getFullName() const
+{
+    return getPersonalData()->getFullName();
+}
+
+std::string UserData::getFirstNameOnServer() const
+{
+    return getPersonalData()->getFirstNameOnServer();
+}
+
+int UserData::getSex() const
+{
+    return getPersonalData()->getSex();
+}
+
+const Profile* UserData::getSocialProfile() const
+{
+    return getPersonalData()->getSocialProfile();
+}
+
+Ref<Clip> UserData::getAvatar(double width) const
+{
+    return getPersonalData()->getAvatar({.width = width});
 }
 
 // What is counted in items

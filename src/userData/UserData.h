@@ -9,6 +9,7 @@
 
 namespace quenbrook {
 
+class Clip;
 class Communities;
 class CommunitiesBySearch;
 class DelayDropHelper;
@@ -20,6 +21,7 @@ class News;
 class Notifications;
 class Phenomen;
 class Player;
+class Profile;
 class RacingAnimals;
 class RacingSchedules;
 class UserAds;
@@ -43,6 +45,7 @@ class UserPayingData;
 class UserPersonalData;
 class UserQuests;
 class UserRating;
+struct UserResources;
 class UserSettings;
 class UserSockets;
 class UserSupport;
@@ -84,6 +87,7 @@ public:
     // None where the server offers no help desk.
     UserSupport* getSupport() const;
     MobileCode& getMobileCode() const;
+    const UserResources& getResources() const;
     DelayDropHelper* getDelayDropHelper() const;
     UserWishes* getWishes() const;
     UserRating* getLegends() const;
@@ -111,12 +115,13 @@ public:
 
     // The account
     std::string getUid() const;
-    std::string getSSK() const;
+    std::string getSessionKey() const;
     void resetSSK();
     bool isRegister() const;
     bool isTester() const;
     uint32_t getRegisterTime() const;
     int getTimeAfterRegister() const;
+    uint32_t getCronTime() const;
     int getCronTimeLeft() const;
     int getCurDay() const;
     // The country, in small letters.
@@ -136,6 +141,14 @@ public:
     bool isViralAvailable() const;
     Ref<Player> toPlayer() const;
 
+    // Who the player is, as `getPersonalData` knows it
+    std::string getName() const;
+    std::string getFullName() const;
+    std::string getFirstNameOnServer() const;
+    int getSex() const;
+    const Profile* getSocialProfile() const;
+    Ref<Clip> getAvatar(double width = 50) const;
+
     // What is counted in items
     int getMoney1() const;
     int getMoney2() const;
@@ -150,6 +163,8 @@ public:
     // Energy comes back by itself; what was given on top of it may exceed the limit.
     int getEnergy() const;
     int getEnergyMax() const;
+    // Seconds in which a point comes back.
+    int getEnergyTime() const;
     int getTimeLeftForEnergy() const;
 
     // The displayed level lags behind the real one until the window of the new level has closed.

@@ -49,6 +49,11 @@ int UserData::getEnergyMax() const
     return values->maxEnergy;
 }
 
+int UserData::getEnergyTime() const
+{
+    return values->energyTime;
+}
+
 int UserData::getTimeLeftForEnergy() const
 {
     if (values->energyTime <= 0 || getEnergy() >= values->maxEnergy)
@@ -106,7 +111,7 @@ void UserData::updateLevel(const Value& user)
     if (user["level"].isPresent()) {
         int level = user["level"].toInt();
         if (getDelayDropHelper()->getDropForLevelUpWindow(level)) {
-            for (int held = values->level + 1; held <= level; ++held) {
+            for (int held = std::min(values->level + 1, level); held <= level; ++held) {
                 DelayDrop* drop = getDelayDropHelper()->getDropForLevelUpWindow(held);
                 if (drop && !drop->params.isPresent())
                     drop->params = levelPatch(held);

@@ -4,8 +4,10 @@
 #include "userData/MobileCode.h"
 #include "userData/UserData.h"
 #include "userData/UserMapLooseData.h"
+#include "userData/UserMarathon.h"
 #include "userData/UserPayingData.h"
 #include "userData/UserPersonalData.h"
+#include "userData/UserResources.h"
 #include "userData/UserSettings.h"
 #include "userData/UserSupport.h"
 #include "userData/ads/UserAds.h"
@@ -67,6 +69,8 @@ struct UserData::Models {
     Ref<RacingAnimals> animals = make<RacingAnimals>();
     Ref<DelayDropHelper> delayDrops = make<DelayDropHelper>();
     MobileCode mobileCode;
+    UserResources resources;
+    UserMarathon marathon;
 
     // Made by `init`, since they ask for the player's state
     Ref<UserMaps> maps;

@@ -103,11 +103,13 @@ void UserData::updateUser(const Value& reply)
 void UserData::updateModels(const Value& reply)
 {
     const Value user = reply["user"];
+    models->resources.update(user);
     getItems()->update(user["items"]);
     getSettings()->update(user["flash"]);
     getSettings()->updateDayData(user["dayflash"]);
     getPersonalData()->update(user);
     getWishes()->update(user);
+    models->marathon.update(user);
     getMapRewards()->update(user["maprwrds"]);
     getQuests()->updateFinished(user["payquest"]);
     getQuests()->update(user["quests"]);

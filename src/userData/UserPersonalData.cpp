@@ -1,6 +1,7 @@
 #include "userData/UserPersonalData.h"
 
 #include "core/buildSettings/BuildFlags.h"
+#include "customDisplayObjects/Clip.h"
 
 namespace quenbrook {
 
@@ -29,6 +30,11 @@ void UserPersonalData::setFirstNameOnServer(const std::string& name)
     fname = name;
     if (profile)
         profile->fname = name;
+}
+
+Ref<Clip> UserPersonalData::getAvatar(Player::AvatarOptions options) const
+{
+    return Player::avatarOf(avatar, std::move(options));
 }
 
 int UserPersonalData::getSex() const

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/base/Value.h"
 #include "social/Profile.h"
+#include "userData/Player.h"
 
 namespace quenbrook {
 
@@ -29,6 +29,7 @@ public:
 
     const std::string& getAvatarUrl() const { return avatar; }
     void setAvatarUrl(std::string address) { avatar = std::move(address); }
+    Ref<Clip> getAvatar(Player::AvatarOptions options = {}) const;
 
 private:
     std::string fname;

@@ -28,6 +28,7 @@
 #include "platform/display/Stage.h"
 #include "platform/skeleton/SkeletalClock.h"
 #include "userData/UserData.h"
+#include "userData/UserPayingData.h"
 #include "userData/racing/GlobalRacing.h"
 #include "utils/NotBuiltYet.h"
 
@@ -165,6 +166,7 @@ void MainContainer::onPlay(bool isFirstLoad)
     if (Ref<Preloader> passed = std::exchange(preloader, nullptr))
         passed->free();
     Game::getTutorControlelr()->onGameStart();
+    Game::getUser()->getPayingData()->onGameLoad();
     showEntryWindows(isFirstLoad)
         .then([] { return Game::getQuestsController()->autoCompleteQuests(false); })
         .then([] {

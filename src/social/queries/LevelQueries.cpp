@@ -60,7 +60,7 @@ Value startVariables(const Queries::LevelEntry& entry)
     }
     if (!ids.empty())
         get.set("boosts", join(ids, ":"));
-    get.set("ssk", Game::getUser()->getSSK());
+    get.set("ssk", Game::getUser()->getSessionKey());
     return get;
 }
 

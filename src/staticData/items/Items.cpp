@@ -167,6 +167,15 @@ ItemCounts Items::parseItemCount(const Value& text)
     return result;
 }
 
+Ref<ItemCount> Items::parseOne(const Value& text)
+{
+    std::vector<std::string> parts = split(text.text().value_or(""), ":");
+    if (parts.size() < 2)
+        return nullptr;
+    return make<ItemCount>(Ref(Game::getStaticData()->getItems()->getById(Value(parts[0]).toInt())),
+                           Value(parts[1]).toInt());
+}
+
 ItemCounts Items::parseDrop(const Value& reply)
 {
     ItemCounts result;

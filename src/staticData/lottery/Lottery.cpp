@@ -6,10 +6,8 @@
 
 namespace quenbrook {
 
-Lottery::Lottery(const Value& records)
+Lottery::Lottery(const Value& record)
 {
-    // There is one wheel.
-    Value record = records[1];
     const Items& items = *Game::getStaticData()->getItems();
     ticketItemCount =
         make<ItemCount>(Ref(items.getById(record["ticket"].toInt())), record["ticket_cnt"].toInt());

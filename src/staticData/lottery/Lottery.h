@@ -7,7 +7,7 @@ namespace quenbrook {
 // The fortune wheel: its ticket, its price and its jackpot.
 class Lottery : public Counted {
 public:
-    explicit Lottery(const Value& records);
+    explicit Lottery(const Value& record);
 
     Item* getTicketItem() const { return ticketItemCount->getItem(); }
     // What a turn costs, in tickets or in premium currency.

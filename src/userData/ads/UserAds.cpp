@@ -5,18 +5,20 @@
 #include "core/controllers/SoundController.h"
 #include "global/AMF.h"
 #include "global/gameEvents/UserDataEvent.h"
+#include "global/logs/Log.h"
 #include "global/mobile/MobileAdvertising.h"
-#include "gui/components/commonButton/CommonButton.h"
-#include "gui/containers/MainContainer.h"
-#include "gui/containers/WindowContainer.h"
 #include "gui/windows/InfoWindow.h"
 #include "gui/windows/bank/PayInfoWindow.h"
 #include "localization/Localization.h"
 #include "otherutils/EventController.h"
+#include "otherutils/Fullscreen.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Timer.h"
 #include "platform/tween/DelayedCalls.h"
 #include "social/Queries.h"
+#include "social/Social.h"
+#include "social/actions/SocialActions.h"
+#include "userData/UserData.h"
 
 namespace quenbrook {
 
@@ -27,6 +29,11 @@ constexpr int TIMEOUT = 300;
 void tellOffers()
 {
     Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::UPDATE_OFFERS));
+}
+
+Value portalParams()
+{
+    return Value::record({{"ref", "OKAdvShow"}, {"lvl", Game::getUser()->getLevel()}});
 }
 
 int millisecondsSince(uint32_t start)
@@ -42,6 +49,7 @@ void UserAds::onMade()
     timer = make<Timer>(1000);
     EventController::addEventListener(timer.get(), Timer::TIMER, Callback(this, &UserAds::onTick));
     timer->start();
+    prepare({});
 }
 
 // Videos load beside the game: offers that wait for one look again now and then.
@@ -50,7 +58,23 @@ void UserAds::onTick()
     if (++updateInterval < TIMEOUT)
         return;
     updateInterval = 0;
-    tellOffers();
+    prepare(Callback(&tellOffers));
+}
+
+// A portal loads its next video when asked, the partners of phones by themselves.
+void UserAds::prepare(const Callback<>& next)
+{
+    if (BUILD_MOBILE)
+        return next();
+    auto onAnswer = [this, next](bool isReady) {
+        log(isReady ? "Ad enabled" : "Ad disabled");
+        adEnabled = isReady;
+        next();
+    };
+    Social::request(
+        make<Advertising>(Advertising::PREPARE, portalParams()),
+        Callback(this, [onAnswer](const SocialAnswer& answer) { onAnswer(answer.value.isSet()); }),
+        Callback(this, [onAnswer] { onAnswer(false); }));
 }
 
 void UserAds::update(const Value& adverts)
@@ -75,37 +99,56 @@ int UserAds::getAvailableCount(const UserAdType& type) const
 
 bool UserAds::isAdAvailable(const UserAdType& type) const
 {
-    if (!BUILD_MOBILE || getAvailableCount(type) <= 0)
+    if (getAvailableCount(type) <= 0)
         return false;
+    if (!BUILD_MOBILE)
+        return adEnabled;
     return type.isInterstitial() ? MobileAdvertising::isInterstitialAvailable(type)
                                  : MobileAdvertising::isRewardAv(type);
 }
 
 void UserAds::showAd(const UserAdType& type, OnShown callback)
 {
-    if (type.isInterstitial())
-        return showInterstitial(type, callback);
     uint32_t start = Clock::current().milliseconds();
-    MobileAdvertising::getReward(
-        type, Callback(this, [this, &type, start, callback] { onWatched(type, start, callback); }));
+    if (type.isInterstitial())
+        return showInterstitial(type, start, callback);
+    auto onWatched = [this, &type, start, callback] {
+        afterAdvert(Callback(this, [this, &type, start, callback] { complete(type, start, callback); }));
+    };
+    if (BUILD_MOBILE)
+        return MobileAdvertising::getReward(type, Callback(this, onWatched));
+
+    auto onFailed = [this, callback] {
+        log("video error");
+        afterAdvert(Callback(this, [callback] { callback(false, Value()); }));
+    };
+    Fullscreen::leave();
+    Social::request(make<Advertising>(Advertising::SHOW, portalParams()), Callback(this, onWatched),
+                    Callback(this, onFailed));
 }
 
-void UserAds::showInterstitial(const UserAdType& type, const OnShown& callback)
+// Portals have none.
+void UserAds::showInterstitial(const UserAdType& type, uint32_t start, const OnShown& callback)
 {
-    if (!isAdAvailable(type))
+    if (!BUILD_MOBILE || !isAdAvailable(type))
         return;
-    uint32_t start = Clock::current().milliseconds();
     MobileAdvertising::showInterstitial(type);
     Queries::adFinished(type.getId(), millisecondsSince(start),
                         Callback([](const Bytes& reply) { AMF::read(reply); }));
     callback(true, Value());
 }
 
-void UserAds::onWatched(const UserAdType& type, uint32_t start, const OnShown& callback)
+void UserAds::afterAdvert(const Callback<>& next)
 {
     Game::touchUnlock();
     if (SoundController* sound = Game::getSoundController())
         sound->onActivate();
+    adEnabled = false;
+    prepare(next);
+}
+
+void UserAds::complete(const UserAdType& type, uint32_t start, const OnShown& callback)
+{
     if (!type.isAutoReported())
         return callback(true, Value());
     Queries::adFinished(type.getId(), millisecondsSince(start),

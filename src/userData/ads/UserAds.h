@@ -37,8 +37,10 @@ protected:
 private:
     int getAvailableCount(const UserAdType& type) const;
     void onTick();
-    void showInterstitial(const UserAdType& type, const OnShown& callback);
-    void onWatched(const UserAdType& type, uint32_t start, const OnShown& callback);
+    void prepare(const Callback<>& next);
+    void showInterstitial(const UserAdType& type, uint32_t start, const OnShown& callback);
+    void afterAdvert(const Callback<>& next);
+    void complete(const UserAdType& type, uint32_t start, const OnShown& callback);
     static void onReported(const Value& reply, const OnShown& callback);
     void askAgain(const UserAdType& type, int count, double delay, const Deferred<bool>& answer);
 
@@ -46,6 +48,8 @@ private:
     int maxShowAdMoves = 3;
     int maxShowAdMovesPVP = 5;
     int updateInterval = 0;
+    // A portal has a video ready.
+    bool adEnabled = false;
     Ref<Timer> timer;
 };
 

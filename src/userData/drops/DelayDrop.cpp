@@ -56,21 +56,24 @@ void DelayDropHelper::collect(const Value& reply)
         reply.set("user", Value::record());
     if (!hadItems)
         reply["user"].set("items", Value::record());
-    Value credited = reply["user"]["items"];
+    Value counts = reply["user"]["items"];
+    // Several windows may show the same item.
+    std::map<const Item*, int> credited;
 
-    for (const auto& [windowName, counts] : reply["drop"].entries()) {
+    for (const auto& [windowName, dropped] : reply["drop"].entries()) {
         if (windowName == "item" || windowName == "energy")
             continue;
         if (hadItems)
             log("have items is drop");
         DelayDrop drop;
-        for (const Ref<ItemCount>& entry : UserItems::getDroppedItemsFromObject(counts)) {
+        for (const Ref<ItemCount>& entry : UserItems::getDroppedItemsFromObject(dropped)) {
             Item* item = entry->getItem();
             drop.totalItems.push_back(entry);
             if (!canApplyItem(*item))
                 continue;
             drop.alreadyInInventory.push_back(item);
-            credited.set(item->getId(), Game::getUser()->getItems()->getCount(item) + entry->getCount());
+            credited[item] += entry->getCount();
+            counts.set(item->getId(), Game::getUser()->getItems()->getCount(item) + credited[item]);
         }
         if (!drop.totalItems.empty())
             addDropObject(windowName, std::move(drop));

@@ -1,9 +1,9 @@
 #include "userData/friends/Friend.h"
 
 #include "core/Game.h"
+#include "customDisplayObjects/Clip.h"
 #include "global/GameTimer.h"
 #include "localization/Localization.h"
-#include "userData/Player.h"
 #include "userData/UserData.h"
 #include "userData/UserPersonalData.h"
 #include "userData/friends/UserWishes.h"
@@ -14,16 +14,18 @@ namespace quenbrook {
 namespace {
 
 // Seconds
-constexpr uint32_t SLEEP_TIME = 3 * 86400;
+constexpr int SLEEP_TIME = 3 * 86400;
 
 }
 
-Friend::Friend(Ref<Profile> profile, bool inApp)
-    : profile(std::move(profile)), wishes(make<UserWishes>()), mapStats(make<UserMapStats>()), inApp(inApp)
-{
-}
-
+Friend::Friend(Ref<Profile> profile, bool inApp) : profile(std::move(profile)), inApp(inApp) {}
 Friend::~Friend() = default;
+
+void Friend::onMade()
+{
+    wishes = make<UserWishes>();
+    mapStats = make<UserMapStats>(this);
+}
 
 void Friend::update(const Value& record)
 {
@@ -39,6 +41,8 @@ void Friend::update(const Value& record)
         profile->photoSmall = record["avatar"].text().value_or("");
     bonus = !record["bonus"].isPresent();
     wishes->update(record);
+    if (record["globwish"].isSet())
+        wishes->updateGlobal(record);
     mapStats->update(record["stsmaps"]);
     if (Value shared = record["frdata"]; shared.isPresent())
         bonus = !shared["bonus"].isPresent();
@@ -70,6 +74,11 @@ Ref<Player> Friend::getPlayer() const
         Value::record({{"uid", getUid()}, {"fn", getFullName()}, {"ava", profile->photo}, {"level", level}}));
 }
 
+Ref<Clip> Friend::getAvatar(Player::AvatarOptions options, bool loadBig) const
+{
+    return Player::avatarOf(loadBig ? profile->getPhotoBig() : profile->photo, std::move(options));
+}
+
 bool Friend::isMe() const
 {
     const Profile* own = Game::getUser()->getPersonalData()->getSocialProfile();
@@ -78,7 +87,7 @@ bool Friend::isMe() const
 
 bool Friend::isSleep() const
 {
-    return !woken && !isMe() && GameTimer::get() - lastActive >= SLEEP_TIME;
+    return !woken && !isMe() && int64_t(GameTimer::get()) - lastActive >= SLEEP_TIME;
 }
 
 bool Friend::canSendMoney() const

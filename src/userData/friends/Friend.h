@@ -1,11 +1,10 @@
 #pragma once
 
-#include "platform/base/Value.h"
 #include "social/Profile.h"
+#include "userData/Player.h"
 
 namespace quenbrook {
 
-class Player;
 class UserMapStats;
 class UserWishes;
 
@@ -32,6 +31,7 @@ public:
     Gender getGender() const;
     int getLevel() const { return level; }
     Ref<Player> getPlayer() const;
+    Ref<Clip> getAvatar(Player::AvatarOptions options = {}, bool loadBig = false) const;
 
     bool isFake() const { return getUid() == FAKE_UID; }
     bool isMe() const;
@@ -48,6 +48,9 @@ public:
     bool canGetMoney() const;
     bool isMoneySended() const { return moneySended; }
     void setMoneySended() { moneySended = true; }
+
+protected:
+    void onMade() override;
 
 private:
     Ref<Profile> profile;

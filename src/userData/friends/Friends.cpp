@@ -9,6 +9,8 @@
 #include "social/Social.h"
 #include "social/actions/SocialActions.h"
 #include "social/adapters/IAdapter.h"
+#include "userData/UserData.h"
+#include "userData/maps/UserMapStats.h"
 
 #include <algorithm>
 
@@ -49,24 +51,32 @@ void Friends::loadInGame()
 {
     if (BUILD_MOBILE && (!Game::hasNetwork() || !hasAccount()))
         return loadRecords();
-    auto onList = [this](const SocialAnswer& answer) {
-        if (onPage(answer.profiles, inGame, true))
+    auto onFailed = [this] { onError() ? loadInGame() : loadRecords(); };
+    auto onList = [this, onFailed](const SocialAnswer& answer) {
+        if (!readPage(answer.profiles, inGame, true))
+            return onFailed();
+        ++inGamePage;
+        if (answer.profiles.hasNextPage)
             return loadInGame();
         realCount = inGame.size();
         loadRecords();
     };
-    Social::request(make<AppFriendsInfo>(Social::maxCountFriendsFromNetwork(), inGamePage++),
-                    Callback(this, onList),
-                    Callback(this, [this] { onError() ? loadInGame() : loadRecords(); }));
+    Social::request(make<AppFriendsInfo>(Social::maxCountFriendsFromNetwork(), inGamePage),
+                    Callback(this, onList), Callback(this, onFailed));
 }
 
-bool Friends::onPage(const Profiles& page, std::vector<Ref<Friend>>& list, bool inApp)
+bool Friends::readPage(const Profiles& page, std::vector<Ref<Friend>>& list, bool inApp)
 {
+    auto isPerson = [](const Ref<Profile>& profile) { return profile && !profile->uid.empty(); };
+    if (!std::ranges::all_of(page.page, isPerson)) {
+        log("Error on loading friends from sn");
+        return false;
+    }
     errors = 0;
     for (const Ref<Profile>& profile : page.page)
         if (!contains(inGame, profile->uid) && !contains(list, profile->uid))
             list.push_back(make<Friend>(profile, inApp));
-    return page.hasNextPage;
+    return true;
 }
 
 bool Friends::onError()
@@ -98,12 +108,19 @@ void Friends::onRecords(const Bytes& reply)
 
 void Friends::loadNotInGame()
 {
-    auto onList = [this](const SocialAnswer& answer) {
-        onPage(answer.profiles, notInGame, false) ? loadNotInGame() : finish();
+    auto onFailed = [this] {
+        // A phone makes do with those it has.
+        bool isEnough = BUILD_MOBILE && !notInGame.empty();
+        onError() && !isEnough ? loadNotInGame() : finish();
     };
-    Social::request(make<FriendsInfo>(Social::maxCountFriendsFromNetwork(), notInGamePage++),
-                    Callback(this, onList),
-                    Callback(this, [this] { onError() ? loadNotInGame() : finish(); }));
+    auto onList = [this, onFailed](const SocialAnswer& answer) {
+        if (!readPage(answer.profiles, notInGame, false))
+            return onFailed();
+        ++notInGamePage;
+        answer.profiles.hasNextPage ? loadNotInGame() : finish();
+    };
+    Social::request(make<FriendsInfo>(Social::maxCountFriendsFromNetwork(), notInGamePage),
+                    Callback(this, onList), Callback(this, onFailed));
 }
 
 // Who isn't known to the server doesn't play.
@@ -165,6 +182,16 @@ std::vector<Ref<Friend>> Friends::getNotInAppRandomCount(size_t count) const
     return drawn;
 }
 
+Ref<Friend> Friends::getNotInAppRandom(std::optional<Friend::Gender> gender, bool needInApp) const
+{
+    std::vector<Ref<Friend>> fitting;
+    std::ranges::copy_if(notInGame, std::back_inserter(fitting),
+                         [gender](const auto& one) { return !gender || one->getGender() == *gender; });
+    if (fitting.empty() && needInApp)
+        fitting = getRandomFriends(1);
+    return Random::current().pick(fitting);
+}
+
 std::vector<Ref<Friend>> Friends::getRandomFriends(size_t count) const
 {
     std::vector<Ref<Friend>> drawn = getNotInAppRandomCount(count);
@@ -175,6 +202,19 @@ std::vector<Ref<Friend>> Friends::getRandomFriends(size_t count) const
     drawn.insert(drawn.end(), players.begin(), players.end());
     drawn.resize(std::min(count, drawn.size()));
     return drawn;
+}
+
+std::vector<Ref<UserMapStats>> Friends::getRatingByMap(int mapId, size_t count) const
+{
+    std::vector<Ref<UserMapStats>> winners = {Ref(Game::getUser()->getMapStats())};
+    for (const Ref<Friend>& one : inGame)
+        if (!one->isMe())
+            winners.push_back(Ref(one->getMapStats()));
+    auto wins = [mapId](const auto& stats) { return stats->getWinCountOnMap(mapId); };
+    std::erase_if(winners, [wins](const auto& stats) { return wins(stats) <= 0; });
+    std::ranges::stable_sort(winners, std::greater(), wins);
+    winners.resize(std::min(count, winners.size()));
+    return winners;
 }
 
 }

@@ -5,8 +5,11 @@
 #include "userData/friends/Friend.h"
 
 #include <map>
+#include <optional>
 
 namespace quenbrook {
+
+class UserMapStats;
 
 // The player's friends: those who play, the highest level first, and those who may be invited. They are
 // listed by the network once a load; the server knows who of them plays.
@@ -30,8 +33,13 @@ public:
     // By chance. None, or fewer, when there aren't enough.
     Friend* getInAppRandomFriend() const;
     std::vector<Ref<Friend>> getNotInAppRandomCount(size_t count) const;
+    // Of any gender without one. With `needInApp` a friend who plays may take the place.
+    Ref<Friend> getNotInAppRandom(std::optional<Friend::Gender> gender, bool needInApp = false) const;
     // Those without the game first, then sleepers.
     std::vector<Ref<Friend>> getRandomFriends(size_t count) const;
+
+    // The player and those friends who have won a map, the most wins first.
+    std::vector<Ref<UserMapStats>> getRatingByMap(int mapId, size_t count) const;
 
     // How many play by the network's word.
     size_t getRealFriendsCount() const { return realCount; }
@@ -47,8 +55,9 @@ private:
     void loadNotInGame();
     void finish();
 
-    // The list from the network: whether another page or another try is due.
-    bool onPage(const Profiles& page, std::vector<Ref<Friend>>& list, bool inApp);
+    // False when it can't be read.
+    bool readPage(const Profiles& page, std::vector<Ref<Friend>>& list, bool inApp);
+    // Whether the page may be asked for again.
     bool onError();
 
     Callback<> done;

@@ -9,6 +9,11 @@ void UserWishes::update(const Value&)
     notBuiltYet("UserWishes.update");
 }
 
+void UserWishes::updateGlobal(const Value&)
+{
+    notBuiltYet("UserWishes.updateGlobal");
+}
+
 bool UserWishes::canSendMoneyToFriend(const std::string&) const
 {
     notBuiltYet("UserWishes.canSendMoneyToFriend");

@@ -9,6 +9,8 @@ namespace quenbrook {
 class UserWishes : public Disposable {
 public:
     void update(const Value& user);
+    // What a friend asks everybody for.
+    void updateGlobal(const Value& record);
     bool canSendMoneyToFriend(const std::string& uid) const;
     bool canGetMoneyForFriend(const std::string& uid) const;
 };

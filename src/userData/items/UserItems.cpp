@@ -7,11 +7,10 @@
 #include "global/GameChecks.h"
 #include "global/GameTimer.h"
 #include "global/gameEvents/UserDataEvent.h"
+#include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
-#include "gui/components/commonButton/CommonButton.h"
 #include "gui/containers/DropContainer.h"
 #include "gui/containers/MainContainer.h"
-#include "gui/containers/WindowContainer.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/windows/InfoWindow.h"
 #include "localization/Localization.h"
@@ -218,6 +217,8 @@ ItemCounts UserItems::getDroppedItemsFromObject(const Value& counts)
     for (const auto& [id, count] : counts.entries())
         if (Item* item = catalogue().getById(Value(id).toInt()))
             dropped.push_back(make<ItemCount>(Ref(item), count.toInt()));
+        else
+            log("ERROR: no item of a reward " + id);
     return dropped;
 }
 

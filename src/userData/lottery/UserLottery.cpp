@@ -3,7 +3,6 @@
 #include "core/Game.h"
 #include "global/GameChecks.h"
 #include "global/GameTimer.h"
-#include "platform/base/Text.h"
 #include "staticData/StaticData.h"
 #include "staticData/items/Items.h"
 #include "staticData/lottery/Lottery.h"
@@ -19,16 +18,6 @@ namespace {
 const Lottery& settings()
 {
     return *Game::getStaticData()->getLottery();
-}
-
-// "12:3", none for an empty text.
-Ref<ItemCount> readItem(const Value& text)
-{
-    std::vector<std::string> parts = split(text.text().value_or(""), ":");
-    if (parts.size() < 2)
-        return nullptr;
-    Item* item = Game::getStaticData()->getItems()->getById(Value(parts[0]).toInt());
-    return make<ItemCount>(Ref(item), Value(parts[1]).toInt());
 }
 
 bool isPremium(const Ref<ItemCount>& slot)
@@ -55,9 +44,9 @@ void UserLottery::update(const Value& lottery)
     if (lottery["jackpot_win"].isPresent())
         jackpotWin = lottery["jackpot_win"].toInt() > 0;
     if (lottery["drop_item"].isPresent())
-        lastDrop = readItem(lottery["drop_item"]);
+        lastDrop = Items::parseOne(lottery["drop_item"]);
     for (size_t i = 0; i < ITEMS_COUNT; ++i)
-        items[i] = readItem(lottery["item:" + std::to_string(i + 1)]);
+        items[i] = Items::parseOne(lottery["item:" + std::to_string(i + 1)]);
 }
 
 int UserLottery::getMoneyItemsOnWheel() const

@@ -1,12 +1,23 @@
 #include "userData/maps/UserMapStats.h"
 
-#include "utils/NotBuiltYet.h"
+#include "userData/friends/Friend.h"
 
 namespace quenbrook {
 
-void UserMapStats::update(const Value&)
+UserMapStats::UserMapStats(Friend* owner) : owner(owner) {}
+UserMapStats::~UserMapStats() = default;
+
+void UserMapStats::update(const Value& changes)
 {
-    notBuiltYet("UserMapStats.update");
+    // "map:12"
+    for (const auto& [key, count] : changes.entries())
+        wins[Value(key.substr(key.find(':') + 1)).toInt()] = count.toInt();
+}
+
+int UserMapStats::getWinCountOnMap(int mapId) const
+{
+    auto found = wins.find(mapId);
+    return found == wins.end() ? 0 : found->second;
 }
 
 }

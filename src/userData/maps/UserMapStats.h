@@ -3,12 +3,28 @@
 #include "platform/base/Disposable.h"
 #include "platform/base/Value.h"
 
+#include <map>
+
 namespace quenbrook {
 
-// How often and how well the player won each map.
+class Friend;
+
+// How often the player or a friend has won each map.
 class UserMapStats : public Disposable {
 public:
-    void update(const Value& maps);
+    // The player's own without a friend.
+    explicit UserMapStats(Friend* owner = nullptr);
+    ~UserMapStats() override;
+
+    void update(const Value& wins);
+
+    int getWinCountOnMap(int mapId) const;
+    Friend* getFriend() const { return owner.get(); }
+
+private:
+    Weak<Friend> owner;
+    // By map id.
+    std::map<int, int> wins;
 };
 
 }

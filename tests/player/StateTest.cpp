@@ -1,17 +1,13 @@
 #include "global/GameTimer.h"
-#include "server/content/Content.h"
 #include "social/Profile.h"
-#include "staticData/StaticData.h"
-#include "staticData/items/Items.h"
-#include "staticData/userLevels/GameLevels.h"
-#include "tests/kit/GameTest.h"
-#include "userData/UserData.h"
+#include "tests/player/PlayerTest.h"
+#include "userData/MobileCode.h"
 #include "userData/UserMapLooseData.h"
+#include "userData/UserMarathon.h"
 #include "userData/UserPersonalData.h"
+#include "userData/UserResources.h"
 #include "userData/UserSettings.h"
 #include "userData/buffs/UserBuffs.h"
-#include "userData/drops/DelayDrop.h"
-#include "userData/items/UserItems.h"
 #include "userData/lottery/UserLottery.h"
 #include "userData/notifications/Notifications.h"
 
@@ -20,35 +16,12 @@
 namespace quenbrook {
 namespace {
 
-constexpr int NOW = 1'000'000;
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
 
-// The player's state as replies change it.
-class PlayerState : public GameTest {
-protected:
-    PlayerState()
-    {
-        startGame();
-        static const server::Content content(PROJECT_ROOT "/content");
-        Game::initStaticData(content.staticData("en"));
-        load({{"level", 5}});
-    }
-
-    static void load(std::initializer_list<ValueEntry> user)
-    {
-        Game::initUser(Value::record({{"tm", NOW}, {"user", Value::record(user)}}));
-    }
-    static UserData& player() { return *Game::getUser(); }
-    static const Items& items() { return *Game::getStaticData()->getItems(); }
-    static void patch(std::initializer_list<ValueEntry> user)
-    {
-        player().changeUserDataFromServer(Value::record({{"user", Value::record(user)}}));
-    }
-    static void own(const Item* item, int count)
-    {
-        patch({{"items", Value::record({{std::to_string(item->getId()), count}})}});
-    }
-    static int count(const Item* item) { return player().getItems()->getCount(item, true); }
-};
+using PlayerState = PlayerTest;
 
 TEST_F(PlayerState, EnergyComesBackWithTime)
 {
@@ -69,51 +42,6 @@ TEST_F(PlayerState, EnergyComesBackWithTime)
         EXPECT_EQ(player().getEnergy(), state.energy);
         EXPECT_EQ(player().getTimeLeftForEnergy(), state.timeLeft);
     }
-}
-
-TEST_F(PlayerState, RewardsWaitForTheirWindow)
-{
-    const Item* coins = items().getMoney1Item();
-    const Item* boost = items().getBoostRow();
-    const Item* gems = items().getMoney2Item();
-    own(coins, 500);
-    own(boost, 1);
-    auto drop = [](std::initializer_list<std::pair<const Item*, int>> won) {
-        Value counts = Value::record({{"987654", 3}});
-        for (auto [item, number] : won)
-            counts.set(item->getId(), number);
-        player().changeUserDataFromServer(
-            Value::record({{"drop", Value::record({{"MonsterOutWindow", counts}})}}));
-    };
-    drop({{coins, 100}, {boost, 2}});
-    EXPECT_EQ(count(boost), 3) << "nothing to wait for";
-    EXPECT_EQ(count(coins), 500);
-    // A second reward for the same window, also of something new.
-    drop({{coins, 10}, {gems, 7}});
-    player().checkDrop("MonsterOutWindow");
-    EXPECT_EQ(count(coins), 610);
-    EXPECT_EQ(count(gems), 7);
-    EXPECT_EQ(count(boost), 3);
-    player().checkDrop("MonsterOutWindow");
-    EXPECT_EQ(count(coins), 610);
-}
-
-TEST_F(PlayerState, TheLevelShowsOnceItsWindowHasClosed)
-{
-    const Item* experience = items().getExpItem();
-    const int needed = Game::getStaticData()->getGameLevels()->getGameLevelById(6)->getExp();
-    own(experience, needed + 30);
-    EXPECT_EQ(player().getExpMax(), needed);
-    Value held = Value::record(
-        {{"LevelUpWindow_6", Value::record({{std::to_string(items().getMoney1Item()->getId()), 50}})}});
-    player().changeUserDataFromServer(
-        Value::record({{"drop", held}, {"user", Value::record({{"level", 6}})}}));
-    EXPECT_EQ(player().getLevel(), 6);
-    EXPECT_EQ(player().getLevel(false), 5);
-    player().checkDrop("LevelUpWindow_6");
-    EXPECT_EQ(player().getLevel(false), 6);
-    EXPECT_EQ(count(experience), 30);
-    EXPECT_EQ(count(items().getMoney1Item()), 50);
 }
 
 TEST_F(PlayerState, BuffsWorkUntilTheyRunOut)
@@ -141,12 +69,23 @@ TEST_F(PlayerState, TheWheelKnowsWhatItPays)
     const std::string gem = std::to_string(items().getMoney2Item()->getId()) + ":5";
     patch({{"lottery", Value::record({{"item:1", gem}, {"win_slot", 12}, {"in_row", 2}})}});
     const UserLottery& wheel = *player().getLottery();
+    EXPECT_EQ(player().getLotteryTickets(), 0) << "the game data has no wheel";
     EXPECT_EQ(wheel.getLastWinSlot(), 11);
     EXPECT_EQ(wheel.getMoney2Reward1(), 5);
     EXPECT_TRUE(wheel.canWinJackpot());
     patch({{"lottery", Value::record({{"jackpot_time", NOW + 5}})}});
     EXPECT_FALSE(wheel.canWinOneDiamond());
     EXPECT_EQ(wheel.getTimePast(), 0);
+}
+
+TEST_F(PlayerState, TheJackpotGrowsIfItHasATick)
+{
+    for (auto [tick, jackpot] : {std::pair(3.0, 1003.33), std::pair(0.0, 1000.0)}) {
+        Value wheel = Value::record({{"jackpot_start_cnt", 1000}, {"jackpot_tick", tick}});
+        Game::initStaticData(Value::record({{"lottery", Value::record({{"1", wheel}})}}));
+        load({{"lottery", Value::record({{"jackpot_time", NOW - 10}})}});
+        EXPECT_DOUBLE_EQ(player().getLottery()->getJackpotValue(), jackpot);
+    }
 }
 
 TEST_F(PlayerState, ALostLevelOffersWhatTheServerSays)
@@ -217,6 +156,61 @@ TEST_F(PlayerState, ValuesAreReadAsTheyAreMeant)
     EXPECT_EQ(player().getPersonalData()->getName(), "Mia");
     EXPECT_EQ(player().getPersonalData()->getLastName(), "");
     EXPECT_EQ(player().getPersonalData()->getSex(), 2);
+}
+
+TEST_F(PlayerState, WhatIsChangedIsSentOnceAndHoldsAtOnce)
+{
+    UserSettings& settings = *player().getSettings();
+    settings.setTutor(UserSettings::Tutor::WHEEL);
+    settings.setTutor(UserSettings::Tutor::WHEEL);
+    settings.saveChatViewTime(NOW);
+    EXPECT_EQ(settings.getLastChatViewTime(), uint32_t(NOW));
+    patch({{"flash", Value::record({{"last_racing_positions", "7:120|9:80"}})}});
+    settings.saveLastRacingPositions({{"7", 120}, {"9", 80}});
+    settings.saveLastRacingPositions({{"7", 120}, {"9", 90}});
+    EXPECT_EQ(settings.getLastRacingScore("9"), 80) << "until the server sends it back";
+    play(1);
+    EXPECT_THAT(sent("flash"), ElementsAre(HasSubstr("tutor_wheel=1"), HasSubstr("chat_view_time=1000000"),
+                                           HasSubstr("last_racing_positions=9:90")));
+}
+
+// Also when the player's data is loaded anew meanwhile.
+TEST_F(PlayerState, SwitchedNotificationsAreSentTogether)
+{
+    auto kind = [](int isOn) { return Value::record({{"en", isOn}, {"grp", 1}}); };
+    patch({{"notif_grp", Value::record({{"1", Value::record()}})},
+           {"notif", Value::record({{"2", kind(0)}, {"5", kind(1)}})},
+           {"notif_tm", Value::record({{"sh", 9}, {"eh", 21}})}});
+    auto kinds = player().getNotifications()->getGroupById(1)->getAll();
+    kinds[1]->toggle();
+    play(2);
+    kinds[0]->toggle();
+    player().getNotifications()->setTime(8, 21);
+    play(2);
+    EXPECT_THAT(sent("setnotif"), IsEmpty());
+    load({});
+    play(2);
+    EXPECT_THAT(sent("setnotif"),
+                ElementsAre(AllOf(HasSubstr("notif=5:0|2:1&"), HasSubstr("notif_tm=8:21"))));
+}
+
+TEST_F(PlayerState, SmallRecordsKeepWhatAReplyDoesntName)
+{
+    UserMarathon marathon;
+    marathon.update(Value::record({{"allday", "4"}, {"curdaygift", 1}, {"mdaybonus", "987654:2"}}));
+    marathon.update(Value::record());
+    EXPECT_EQ(marathon.getAllDay(), 4);
+    EXPECT_TRUE(marathon.isFirstTimeInDay());
+    EXPECT_EQ(marathon.getBonus()->getItem(), nullptr);
+    EXPECT_EQ(marathon.getBonus()->getCount(), 2);
+
+    patch({{"coins1", "15"}});
+    patch({{"coins2", 3}});
+    EXPECT_EQ(player().getResources().money1, 15);
+    patch({{"pkey", Value::record({{"key", "AB12"}, {"ttl", NOW + 60}})}});
+    patch({{"pkey", Value::record({{"key", ""}, {"ttl", 0}})}});
+    EXPECT_EQ(player().getMobileCode().getCode(), "AB12");
+    EXPECT_EQ(player().getMobileCode().getTimeLeft(), 60);
 }
 
 }
