@@ -20,12 +20,6 @@ protected:
             result.push_back({combination->getType(), combination->getObjects().size()});
         return result;
     }
-    std::pair<int, size_t> pairOf(int first, int second)
-    {
-        startBoard({{first, second}});
-        const GameObjects pair = {Ref(&at(0, 0)), Ref(&at(1, 0))};
-        return found(&pair).front();
-    }
 };
 
 TEST_F(CombinationsTest, TheShapeOfARunDecidesItsType)
@@ -65,18 +59,49 @@ TEST_F(CombinationsTest, RunsThatTouchEachOtherHitEachPieceOnce)
 
 TEST_F(CombinationsTest, SwappedSpecialsGoOffTogether)
 {
-    constexpr int ROW = 51, COLUMN = 62, DIAMOND = 13, X = 74, RAINBOW = 1002, CHIP = 5, MONSTER = 21;
-    EXPECT_EQ(pairOf(ROW, COLUMN).first, CombinationType::BOMB_COL_ROW);
-    EXPECT_EQ(pairOf(ROW, COLUMN).second, 17u);
-    EXPECT_EQ(pairOf(DIAMOND, X).first, CombinationType::BOMB_X_9);
-    EXPECT_EQ(pairOf(X, COLUMN).first, CombinationType::BOMB_COL_X);
-    EXPECT_EQ(pairOf(RAINBOW, DIAMOND), std::pair(CombinationType::BOMB_RAINBOW_9, size_t(2)));
-    EXPECT_EQ(pairOf(CHIP, RAINBOW), std::pair(CombinationType::BOMB_COLOR, size_t(2)));
-    EXPECT_EQ(pairOf(RAINBOW, RAINBOW).first, CombinationType::BOMB_DOUBLE_RAINBOW);
-
-    startBoard({{RAINBOW, MONSTER}});
-    const GameObjects pair = {Ref(&at(0, 0)), Ref(&at(1, 0))};
-    EXPECT_TRUE(found(&pair).empty());
+    using Type = CombinationType;
+    constexpr int ROW = 51, COLUMN = 62, DIAMOND = 13, X = 74, RAINBOW = 1002, CHIP = 5, MONSTER = 21,
+                  TIMER_BOMB = 43, CHEESECAKE = 104;
+    struct Case {
+        int first, second;
+        // Both 0 for no pair.
+        int type;
+        size_t pieces;
+    };
+    // In the middle of the board, the first one on the left.
+    const Case cases[] = {
+        {ROW, COLUMN, Type::BOMB_COL_ROW, 17},
+        {ROW, ROW, Type::BOMB_COL_ROW, 17},
+        {DIAMOND, DIAMOND, Type::BOMB_DOUBLE_BOMB_9, 25},
+        {DIAMOND, X, Type::BOMB_X_9, 17 + 16},
+        {X, X, Type::BOMB_DOUBLE_BOMB_X, 17 + 16},
+        {ROW, DIAMOND, Type::BOMB_COL_ROW_9, 45},
+        {DIAMOND, COLUMN, Type::BOMB_COL_ROW_9, 45},
+        {X, ROW, Type::BOMB_ROW_X, 16 + 9},
+        // Its partner stands beside the column.
+        {X, COLUMN, Type::BOMB_COL_X, 16 + 9 + 1},
+        {RAINBOW, X, Type::BOMB_RAINBOW_X, 2},
+        {DIAMOND, RAINBOW, Type::BOMB_RAINBOW_9, 2},
+        {RAINBOW, COLUMN, Type::BOMB_RAINBOW_LINE, 2},
+        {RAINBOW, RAINBOW, Type::BOMB_DOUBLE_RAINBOW, 81},
+        {CHIP, RAINBOW, Type::BOMB_COLOR, 2},
+        {RAINBOW, MONSTER, 0, 0},
+        {TIMER_BOMB, RAINBOW, 0, 0},
+        {RAINBOW, CHEESECAKE, 0, 0},
+        {ROW, CHIP, 0, 0},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(std::to_string(each.first) + " with " + std::to_string(each.second));
+        startBoard({{}, {}, {}, {}, {0, 0, 0, 0, each.first, each.second}});
+        const GameObjects pair = {Ref(&at(4, 4)), Ref(&at(5, 4))};
+        const Combinations found = matrix().findCombinations(&pair);
+        ASSERT_EQ(found.empty(), each.type == 0);
+        if (found.empty())
+            continue;
+        EXPECT_EQ(found[0]->getType(), each.type);
+        EXPECT_EQ(found[0]->getObjects().size(), each.pieces);
+        EXPECT_EQ(found[0]->getMainObject(), pair[each.second == RAINBOW && each.first != RAINBOW]);
+    }
 }
 
 TEST_F(CombinationsTest, APairHitsAPlateInEachCellOrOnce)
@@ -115,6 +140,5 @@ TEST_F(CombinationsTest, SpecialsSetEachOtherOff)
                 ElementsAre(std::pair(CombinationType::MATCH3, 3), std::pair(CombinationType::BOMB_ROW, 6),
                             std::pair(CombinationType::BOMB_COL, 8)));
 }
-
 }
 }

@@ -67,9 +67,9 @@ public:
     bool isLocked() const;
     [[nodiscard]] BoardHold hold();
 
-    // Of the present move
+    // The player has tried a swap in this level.
     bool getWasUserMove() const;
-    // Buckets that were filled already.
+    // Buckets that the present move filled already.
     GameObjects& getBucketObjects();
     int destroyedComboCount() const;
     void setDestroyedComboCount(int value);
