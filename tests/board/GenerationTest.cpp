@@ -94,20 +94,25 @@ TEST_F(GenerationTest, HiddenTargetsLieApartWhereTheyFit)
         {"targets 2006:3\nF = any + find 22\n\nboard\nF F . .\n. F . .\n. . . .\n", 0},
         {"targets 2006:1\nF = any + find 21\n\nboard\n. . F\n. . F\n. . F\n", 0},
         {"targets 2006:2\nF = any + find 10\n\nboard\n. . F\n. . .\n. . .\n", 0},
+        // The large one would take the place of two.
+        {"targets 2006:10\nL = any + find 32\nF = any + find 11\n\n"
+         "board\nL F F . .\n. . . F F\nF F F F F\nF . . . .\n",
+         10},
         {"F = any + find 11\n\nboard\nF F F\n. . .\n. . .\n", 0},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(each.text);
-        std::set<int> covered;
+        std::set<std::pair<int, int>> covered;
         generate(each.text);
         const GameObjects& hidden = matrix().getAllFindObjects();
         EXPECT_EQ(hidden.size(), each.count);
-        for (const Ref<GameObject>& object : hidden)
-            for (int cell = 0; cell < 4; ++cell) {
-                const Position& place = *object->getPosition();
-                EXPECT_TRUE(
-                    covered.insert((place.getGameX() + cell % 2) * 10 + place.getGameY() + cell / 2).second);
-            }
+        for (const Ref<GameObject>& object : hidden) {
+            const auto& rectangle = static_cast<GameFindObject&>(*object);
+            const Position& corner = *object->getPosition();
+            for (int x = 0; x < rectangle.getCellWidth(); ++x)
+                for (int y = 0; y < rectangle.getCellHeight(); ++y)
+                    EXPECT_TRUE(covered.insert({corner.getGameX() + x, corner.getGameY() + y}).second);
+        }
     }
     generate(cases[1].text);
     EXPECT_THAT(*GlobalSettings::log, HasSubstr("Can't find all places for all targets"));

@@ -11,14 +11,11 @@ namespace quenbrook {
 namespace {
 
 constexpr size_t MAX_ARRANGEMENTS = 30;
-// Where nothing fits, the search would go through all orders.
-constexpr int MAX_STEPS = 20000;
+// Where nothing fits, the search would go through all choices.
+constexpr int MAX_STEPS = 100000;
 
 bool overlap(const FindPlaces::Place& first, const FindPlaces::Place& second)
 {
-    // A cell holds one, even one without an area.
-    if (first.x == second.x && first.y == second.y)
-        return true;
     return first.x < second.x + second.width && second.x < first.x + first.width &&
            first.y < second.y + second.height && second.y < first.y + first.height;
 }
@@ -35,31 +32,38 @@ FindPlaces::FindPlaces(const Level& level) : level(level)
 
 std::vector<FindPlaces::Place> FindPlaces::choose(size_t count)
 {
-    std::vector<Place> placed;
-    search(placed, count);
+    taken.resize(candidates.size());
+    search(count);
     if (arrangements.size() < count)
         log("Error in generateFindObjects. Can't find all places for all targets");
     return Random::current().pick(arrangements);
 }
 
-void FindPlaces::search(std::vector<Place>& placed, size_t count)
+void FindPlaces::search(size_t count)
 {
     if (placed.size() == count) {
         arrangements.push_back(placed);
         return;
     }
-    for (const Place& place : candidates) {
+    if (hopeless.contains(taken))
+        return;
+    const size_t found = arrangements.size();
+    for (size_t i = 0; i < candidates.size(); ++i) {
         if (arrangements.size() >= MAX_ARRANGEMENTS || ++steps > MAX_STEPS)
             return;
-        if (!fits(place, placed))
+        if (taken[i] || !fits(candidates[i]))
             continue;
-        placed.push_back(place);
-        search(placed, count);
+        taken[i] = true;
+        placed.push_back(candidates[i]);
+        search(count);
         placed.pop_back();
+        taken[i] = false;
     }
+    if (arrangements.size() == found)
+        hopeless.insert(taken);
 }
 
-bool FindPlaces::fits(const Place& place, const std::vector<Place>& placed) const
+bool FindPlaces::fits(const Place& place) const
 {
     return place.x + place.width <= level.getWidth() && place.y + place.height <= level.getHeight() &&
            std::ranges::none_of(placed, [&](const Place& other) { return overlap(place, other); });

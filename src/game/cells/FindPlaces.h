@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <set>
 #include <vector>
 
 namespace quenbrook {
@@ -23,12 +24,17 @@ public:
     std::vector<Place> choose(size_t count);
 
 private:
-    void search(std::vector<Place>& placed, size_t count);
-    bool fits(const Place& place, const std::vector<Place>& placed) const;
+    void search(size_t count);
+    bool fits(const Place& place) const;
 
     const Level& level;
     std::vector<Place> candidates;
     std::vector<std::vector<Place>> arrangements;
+    // Where the search stands, in its order and by candidate.
+    std::vector<Place> placed;
+    std::vector<bool> taken;
+    // What leads to no arrangement, in whatever order it was placed.
+    std::set<std::vector<bool>> hopeless;
     int steps = 0;
 };
 
