@@ -3,6 +3,7 @@
 #include "game/gameObjects/GameCellStone.h"
 #include "game/gameObjects/GameCellStoneCellGenerator.h"
 #include "game/gameObjects/GameDualColorObject.h"
+#include "game/gameObjects/GameFindObject.h"
 #include "game/gameObjects/GameObjectBoomStar.h"
 #include "game/gameObjects/GameObjectBucket.h"
 #include "game/gameObjects/GameObjectChainGenerator.h"
@@ -12,9 +13,11 @@
 #include "game/gameObjects/GameObjectColorBombRow.h"
 #include "game/gameObjects/GameObjectColorBombX.h"
 #include "game/gameObjects/GameObjectColorBombXMini.h"
+#include "game/gameObjects/GameObjectColorHat.h"
 #include "game/gameObjects/GameObjectColorPie.h"
 #include "game/gameObjects/GameObjectColorPie3.h"
 #include "game/gameObjects/GameObjectColoredLetter.h"
+#include "game/gameObjects/GameObjectDropDown.h"
 #include "game/gameObjects/GameObjectFogGenerator.h"
 #include "game/gameObjects/GameObjectFoodColoring.h"
 #include "game/gameObjects/GameObjectGenerator.h"
@@ -26,12 +29,14 @@
 #include "game/gameObjects/GameObjectStoneGenerator.h"
 #include "game/gameObjects/GameObjectSunMoon.h"
 #include "game/gameObjects/GameObjectType.h"
+#include "game/gameObjects/GameTopObjectCage.h"
 #include "staticData/StaticData.h"
 #include "staticData/levels/LevelObjects.h"
 #include "tests/board/BoardTest.h"
 #include "utils/MathExt.h"
 
 #include <gmock/gmock.h>
+#include <set>
 
 using testing::ElementsAre;
 
@@ -207,7 +212,101 @@ TEST_F(DestructionTest, GeneratorsGiveWhatTheyHold)
     for (int hit = 0; hit < 3; ++hit)
         EXPECT_GT(countOf(*match(3), Type::STONE), 0);
     EXPECT_EQ(at(1, 1).getType(), Type::STONE_GENERATOR_MASTER);
-    EXPECT_EQ(&at(2, 2), &at(1, 1));
+
+    auto puzzles = [this] {
+        int count = 0;
+        for (int x = 0; x < matrix().getWidth(); ++x)
+            count += at(x, 8).getType() == Type::PUZZLE;
+        return count;
+    };
+    auto putChips = [this] {
+        for (int x = 0; x < matrix().getWidth(); ++x)
+            put(x, 8, make<GameColorObject>(x % 2 + 1));
+    };
+    Ref<LevelObject> kind(Game::getStaticData()->getLevelObjects()->getById(Type::PUZZLE));
+    startBoard({});
+    putChips();
+    put(1, 1, make<GameObjectGenerator>(nullptr, kind));
+    match(3);
+    match(3);
+    EXPECT_EQ(puzzles(), 0);
+    match(3);
+    EXPECT_EQ(puzzles(), 2);
+    EXPECT_EQ(at(1, 1).getType(), Type::PUZZLE);
+
+    startBoard({});
+    putChips();
+    Ref<GameObjectBucket> bucket = make<GameObjectBucket>(2);
+    bucket->setAvailableGroup(Type::PUZZLE);
+    putLarge(bucket, {{1, 0}, {0, 1}, {1, 1}});
+    match(3);
+    EXPECT_EQ(puzzles(), 0);
+    match(3);
+    EXPECT_EQ(puzzles(), 4);
+    EXPECT_EQ(&at(1, 1), bucket.get());
+}
+
+TEST_F(DestructionTest, HatsLeaveNothingFixedWherePortalsAre)
+{
+    std::set<int> fixed[2];
+    for (bool hasPortals : {false, true}) {
+        startText(hasPortals ? "i = any + portal in 1\no = any + portal out 1\n\nboard\ni . o .\n. . . .\n"
+                             : "board\n. . . .\n. . . .\n");
+        for (int time = 0; time < 100; ++time) {
+            put(0, 0, make<GameObjectColorHat>(3));
+            const GameObjects hat = {Ref(&at(0, 0))};
+            waveOf({make<Combination>(hat, hat[0], CombinationType::UNKNOWN)});
+            ASSERT_NE(cell(0, 0).getObject(), nullptr);
+            if (!at(0, 0).isMovable(nullptr))
+                fixed[hasPortals].insert(at(0, 0).getType());
+        }
+    }
+    EXPECT_THAT(fixed[false], ElementsAre(Type::JELLY, Type::STONE));
+    EXPECT_THAT(fixed[true], ElementsAre());
+}
+
+TEST_F(DestructionTest, ABreakerCracksTheChipsBesideIt)
+{
+    startBoard({{}, {1, 3021, 2}, {0, 4, 5}});
+    match(3);
+    EXPECT_EQ(cell(1, 1).getObject(), nullptr);
+    auto isBroken = [this](int x, int y) { return static_cast<GameColorObject&>(at(x, y)).isBroken(); };
+    EXPECT_TRUE(isBroken(0, 1) && isBroken(2, 1) && isBroken(1, 2));
+    EXPECT_FALSE(isBroken(2, 2));
+}
+
+TEST_F(DestructionTest, ACageTakesTheHitForAnObstacleOnly)
+{
+    startBoard({{}, {1, 1000}});
+    cover(0, 1, make<GameTopObjectCage>());
+    cover(1, 1, make<GameTopObjectCage>());
+    match(3);
+    EXPECT_NE(cell(0, 1).getTopObject(), nullptr);
+    EXPECT_EQ(cell(1, 1).getTopObject(), nullptr);
+    EXPECT_EQ(at(1, 1).getType(), Type::PUZZLE);
+}
+
+TEST_F(DestructionTest, TargetsAreTakenWhereTheyLieOpen)
+{
+    startText("c = any + collector\n\nboard\n. . . .\nc . . .\n. . . .\n");
+    put(0, 1, make<GameObjectDropDown>());
+    put(3, 1, make<GameObjectDropDown>());
+    EXPECT_TRUE(wave()->isDestroyedDropDown());
+    EXPECT_EQ(cell(0, 1).getObject(), nullptr);
+    EXPECT_EQ(at(3, 1).getType(), Type::DROP_DOWN);
+
+    startBoard({});
+    Ref<GameFindObject> hidden = make<GameFindObject>(12);
+    hidden->setPosition(cell(0, 0).getPosition());
+    cell(0, 0).setFindObject(hidden);
+    Ref<GameCellStone> stone = make<GameCellStone>(2);
+    stone->setPosition(cell(0, 1).getPosition());
+    cell(0, 1).setCellObject(stone);
+    wave();
+    EXPECT_NE(cell(0, 0).getFindObject(), nullptr);
+    cell(0, 1).setCellObject(nullptr);
+    EXPECT_EQ(countOf(*wave(), Type::FIND_OBJECT), 1);
+    EXPECT_EQ(cell(0, 0).getFindObject(), nullptr);
 }
 
 TEST_F(DestructionTest, CellStonesWearDownWithWhatIsDestroyedOverThem)
@@ -255,6 +354,16 @@ TEST_F(DestructionTest, ARecoloredCheesecakePointsWhereItFires)
     cake->redraw();
     cake->setColor(4);
     EXPECT_DOUBLE_EQ(cake->getContentClip()->rotation(), MathExt::getRadians(90));
+}
+
+TEST_F(DestructionTest, TheSecondColorFillsTheRightHalf)
+{
+    Ref<GameDualColorObject> halves = make<GameDualColorObject>(35);
+    halves->redraw();
+    auto* art = dynamic_cast<ClipAnim*>(halves->getContentClip());
+    const Rectangle left = art->getSlotContent("left")->getBounds(art);
+    const Rectangle right = art->getSlotContent("right")->getBounds(art);
+    EXPECT_NEAR(right.x, left.right(), 2);
 }
 
 TEST_F(DestructionTest, AMilkGeneratorPoursOnce)

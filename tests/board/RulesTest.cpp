@@ -254,7 +254,9 @@ TEST_F(RulesTest, SpinnersThatShareACellLoseNoPiece)
 
 TEST_F(RulesTest, ChainsLeaveDisplayCasesInPlace)
 {
-    startText("z = chain_line value=23\nc = any + case\n\nboard\nz . c . .\n. . . . .\n. . . . .\n");
+    // The one in the last row has no direction.
+    startText("z = chain_line value=23\ny = chain_line value=92\nc = any + case\n\n"
+              "board\nz . c . .\n. . . . .\n. . y . .\n");
     Ref<LogicOperationUpdateChainGenerators> step = make<LogicOperationUpdateChainGenerators>(board());
     EXPECT_EQ(board().run(*step), LogicOperationResult::NONE);
     for (int turn = 0; turn < 4; ++turn)
@@ -264,6 +266,7 @@ TEST_F(RulesTest, ChainsLeaveDisplayCasesInPlace)
     for (int x = 1; x <= 3; ++x)
         EXPECT_EQ(cell(x, 0).getTopObject()->getType(), tops[x - 1]);
     EXPECT_EQ(cell(4, 0).getTopObject(), nullptr);
+    EXPECT_EQ(step->getAddedObjects().back().cells.size(), 0u);
 }
 
 TEST_F(RulesTest, AWornOutChainPotInACornerChainsWhatIsThere)

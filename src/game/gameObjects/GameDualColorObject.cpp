@@ -41,9 +41,12 @@ void GameDualColorObject::redrawColors()
     Ref<ClipAnim> right = half(color2);
     if (!left || !right)
         return;
+    // The slot places what it holds, so the half is mirrored inside.
     right->setScaleX(-1);
+    Ref<Sprite> mirror = make<Sprite>();
+    mirror->addChild(right);
     clip->replaceSlot("left", left);
-    clip->replaceSlot("right", right);
+    clip->replaceSlot("right", mirror);
 }
 
 Ref<Clip> GameDualColorObject::getContent()
