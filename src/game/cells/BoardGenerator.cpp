@@ -249,7 +249,7 @@ void BoardGenerator::makePortals()
     for (const auto& [id, ends] : level.getAllPortals()) {
         GameCell* in = nullptr;
         GameCell* out = nullptr;
-        for (const LevelCell* end : ends) {
+        for (const Ref<LevelCell>& end : ends) {
             GameCell* cell = board.getCell(end->getX(), end->getY());
             cell->setPortalType(end->getPortal()->getType());
             (cell->getPortalType() == GameCell::PORTAL_IN ? in : out) = cell;

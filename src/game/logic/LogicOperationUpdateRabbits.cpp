@@ -114,10 +114,11 @@ bool LogicOperationUpdateRabbits::addNewMonster()
     if (!isMonsterDue())
         return false;
     std::vector<std::pair<GameCell*, LevelCell*>> candidates;
-    for (LevelCell* source : gameField.getController().getLevel()->getMoveUpSettings()->getGenerateCells()) {
+    for (const Ref<LevelCell>& source :
+         gameField.getController().getLevel()->getMoveUpSettings()->getGenerateCells()) {
         GameCell* cell = gameField.getMatrix()->getCell(source->getX(), source->getY());
         if (cell && !dynamic_cast<GameObjectColorMonster*>(cell->getObject()))
-            candidates.push_back({cell, source});
+            candidates.push_back({cell, source.get()});
     }
     const auto [cell, source] = Random::current().pick(candidates);
     Ref<GameObject> monster = cell ? gameField.getObjectsFactory().of(source, cell->getPosition()) : nullptr;

@@ -45,13 +45,13 @@ Collection::Collection(const Value& record)
     id = record["id"].toInt();
     type = record["type"].toInt();
     patchId = record["patch"].toInt();
-    needArea = Game::getStaticData()->getAreas()->getById(record["area"].toInt());
+    needArea = Ref(Game::getStaticData()->getAreas()->getById(record["area"].toInt()));
     needPortal = record["prtl"].toInt();
     needQuestId = record["quest"].toInt();
     readParts(record);
     readCharges(record);
     if (std::vector<Value> drops = record["drop"].values(); !drops.empty())
-        drop = Game::getStaticData()->getDrops()->getById(drops.front()["id"].toInt());
+        drop = Ref(Game::getStaticData()->getDrops()->getById(drops.front()["id"].toInt()));
 
     resultItem = Ref(Game::getStaticData()->getItems()->getById(record["resitem"].toInt()));
     if (!resultItem)

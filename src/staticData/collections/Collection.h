@@ -37,7 +37,7 @@ public:
     int getNeedChargeCountByItem(const Item& item) const;
 
     // What must be reached before it can be assembled; none where nothing must.
-    Area* getNeedArea() const { return needArea; }
+    Area* getNeedArea() const { return needArea.get(); }
     int getNeedPortal() const { return needPortal; }
     Quest* getNeedQuest() const;
 
@@ -46,7 +46,7 @@ public:
     int getFoundItemsMax() const { return maxCount; }
 
     // The prize
-    Drop* getDrop() const { return drop; }
+    Drop* getDrop() const { return drop.get(); }
     int getPrizeMoney1() const;
     int getPrizeExp() const;
     std::string getBonusText() const;
@@ -57,11 +57,11 @@ private:
 
     int id = -1;
     int maxCount = 0;
-    Drop* drop = nullptr;
+    Ref<Drop> drop;
     Ref<Item> resultItem;
     int type = 0;
     int needQuestId = 0;
-    Area* needArea = nullptr;
+    Ref<Area> needArea;
     int needPortal = 0;
     int patchId = 0;
     ItemCounts items;

@@ -6,10 +6,13 @@
 #include "platform/controls/TextureCache.h"
 #include "social/Social.h"
 #include "staticData/StaticData.h"
+#include "staticData/areas/Area.h"
+#include "staticData/collections/Collection.h"
 #include "staticData/drops/Drops.h"
 #include "staticData/items/ItemType.h"
 #include "staticData/items/Items.h"
 #include "staticData/monsters/Monsters.h"
+#include "staticData/quests/Quest.h"
 #include "staticData/shop/ShopItem.h"
 #include "userData/UserData.h"
 #include "userData/ads/UserAds.h"
@@ -116,14 +119,32 @@ void Item::addArea(Area& area)
         areas.push_back(&area);
 }
 
+void Item::addInitQuest(Quest& quest)
+{
+    quests.push_back(&quest);
+}
+
+void Item::setCollection(Collection* value)
+{
+    collection = value;
+}
+
+void Item::setChargeOfCollection(Collection* value)
+{
+    chargeOfCollection = value;
+}
+
+void Item::setResultOfCollection(Collection* value)
+{
+    resultOfCollection = value;
+}
+
 void Item::free()
 {
     prices.clear();
     giftInfo.reset();
     quests.clear();
     areas.clear();
-    collection = chargeOfCollection = resultOfCollection = nullptr;
-    monsterDrop = nullptr;
 }
 
 template <typename Test>
@@ -189,26 +210,29 @@ bool Item::isStillLockedByQuest() const
 
 Drop* Item::getDropWhenUse() const
 {
-    return Game::getStaticData()->getDrops()->getById(shownDropId != 0 ? shownDropId : dropWhenUseId);
+    const Drops& drops = *Game::getStaticData()->getDrops();
+    Drop* shown = drops.getById(shownDropId);
+    return shown ? shown : drops.getById(dropWhenUseId);
 }
 
 Monster* Item::getMonsterWhereCanGet() const
 {
-    if (monsterDrop)
-        return *monsterDrop;
+    if (!monsterDrop)
+        monsterDrop = findMonster();
+    return monsterDrop->get();
+}
+
+Monster* Item::findMonster() const
+{
     const Monsters& monsters = *Game::getStaticData()->getMonsters();
-    monsterDrop = dropedFromMonsters.empty() ? nullptr : monsters.getById(dropedFromMonsters.front());
-    if (*monsterDrop)
-        return *monsterDrop;
-    for (const Ref<Monster>& monster : monsters.getAll()) {
-        const ItemCounts found = monster->getCanFindItems(false, false);
-        if (std::any_of(found.begin(), found.end(),
-                        [&](const Ref<ItemCount>& entry) { return entry->getItem() == this; })) {
-            monsterDrop = monster.get();
-            break;
-        }
-    }
-    return *monsterDrop;
+    if (!dropedFromMonsters.empty())
+        if (Monster* named = monsters.getById(dropedFromMonsters.front()))
+            return named;
+    for (const Ref<Monster>& monster : monsters.getAll())
+        for (const Ref<ItemCount>& found : monster->getCanFindItems(false, false))
+            if (found->getItem() == this)
+                return monster.get();
+    return nullptr;
 }
 
 }

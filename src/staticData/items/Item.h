@@ -87,10 +87,10 @@ public:
     // Links to other catalogues
     Drop* getDropWhenUse() const;
     Monster* getMonsterWhereCanGet() const;
-    Collection* getCollection() const { return collection; }
-    Collection* getChargeOfCollection() const { return chargeOfCollection; }
-    Collection* getResultOfCollection() const { return resultOfCollection; }
-    const std::vector<Quest*>& getInitQuests() const { return quests; }
+    Collection* getCollection() const { return collection.get(); }
+    Collection* getChargeOfCollection() const { return chargeOfCollection.get(); }
+    Collection* getResultOfCollection() const { return resultOfCollection.get(); }
+    const std::vector<Weak<Quest>>& getInitQuests() const { return quests; }
 
     // Shown to the player
     Ref<Clip> getIcon(double scale = 1, bool boostBack = false) const;
@@ -105,16 +105,17 @@ public:
     // Called while the static data is read
     void parsePrices(const Value& record);
     void setRewardForAd(int adId, int count);
-    void setCollection(Collection* value) { collection = value; }
-    void setChargeOfCollection(Collection* value) { chargeOfCollection = value; }
-    void setResultOfCollection(Collection* value) { resultOfCollection = value; }
+    void setCollection(Collection* value);
+    void setChargeOfCollection(Collection* value);
+    void setResultOfCollection(Collection* value);
     void addArea(Area& area);
-    void addInitQuest(Quest& quest) { quests.push_back(&quest); }
-    // Cuts the links when the catalogues go: whoever still holds the item finds none of them.
+    void addInitQuest(Quest& quest);
+    // When the catalogues go: prices own the items that they ask for.
     void free();
 
 private:
     void readValue(const Value& record);
+    Monster* findMonster() const;
     std::string clipName() const;
     std::string picturePath(const std::string& clip) const;
     std::string dropText(const Drop& drop) const;
@@ -129,7 +130,7 @@ private:
     int shopBookmarkId = -1;
     int inventoryBookmarkId = -1;
     std::string type;
-    std::vector<Quest*> quests;
+    std::vector<Weak<Quest>> quests;
     // Drops are read after the items: only their ids are kept, and looked up when asked.
     int dropWhenUseId = 0;
     int shownDropId = 0;
@@ -138,16 +139,16 @@ private:
     int needLevel;
     double moneySN;
     int resetTime;
-    Collection* collection = nullptr;
+    Weak<Collection> collection;
     std::optional<GiftInfo> giftInfo;
-    Collection* resultOfCollection = nullptr;
-    Collection* chargeOfCollection = nullptr;
+    Weak<Collection> resultOfCollection;
+    Weak<Collection> chargeOfCollection;
     bool buyAndWishAfterWasInInventory;
     bool showDropInHint;
-    std::vector<Area*> areas;
+    std::vector<Weak<Area>> areas;
     bool isRelativeValue;
     std::vector<int> dropedFromMonsters;
-    mutable std::optional<Monster*> monsterDrop;
+    mutable std::optional<Weak<Monster>> monsterDrop;
     const UserAdType* adType = nullptr;
     int adRewardDropCount = 0;
     std::vector<Ref<ShopItem>> prices;

@@ -61,11 +61,11 @@ std::string Item::getDescription(bool needAdvancedDesc) const
     const std::string key = PREFIX + std::string("desc_") + std::to_string(id);
     if (Localization::exists(key))
         return $(key, value.toText());
-    if (const Collection* charged = chargeOfCollection)
+    if (const Collection* charged = getChargeOfCollection())
         return $(charged->getType() == CollectionType::ARTIFACT ? "collectionChargeArtefact"
                                                                 : "collectionChargeRelic",
                  charged->getName());
-    if (const Collection* whole = collection)
+    if (const Collection* whole = getCollection())
         return $(whole->getType() == CollectionType::ARTIFACT ? "collectionElem" : "relicElem",
                  whole->getName());
     if (type == ItemType::FEED_MONSTER)
@@ -151,7 +151,7 @@ std::vector<std::string> Item::sources() const
     if (areas.size() > 2)
         lines.push_back(bullet($("chargeFromLocation")));
     else
-        for (const Area* area : areas)
+        for (const Weak<Area>& area : areas)
             lines.push_back(bullet($("hint_area", area->getName())));
 
     const auto& monsters = Game::getStaticData()->getMonsters()->getAll();

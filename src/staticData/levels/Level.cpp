@@ -10,19 +10,28 @@
 
 namespace quenbrook {
 
+namespace {
+
+bool isPlaying(const LevelCell& cell)
+{
+    return cell.isPlaying();
+}
+
+}
+
 Level::Level(int id) : id(id) {}
 
 Level::~Level() = default;
 
 void Level::setSize(int newWidth, int newHeight)
 {
-    width = newWidth;
-    height = newHeight;
-    matrix.resize(static_cast<size_t>(std::max(0, width)));
+    width = std::max(0, newWidth);
+    height = std::max(0, newHeight);
+    matrix.resize(static_cast<size_t>(width));
     for (int x = 0; x < width; ++x) {
         auto& column = matrix[static_cast<size_t>(x)];
         const int present = static_cast<int>(column.size());
-        column.resize(static_cast<size_t>(std::max(0, height)));
+        column.resize(static_cast<size_t>(height));
         for (int y = present; y < height; ++y)
             column[static_cast<size_t>(y)] = make<LevelCell>(Value::record(), x, y);
     }
@@ -49,14 +58,14 @@ Level::Cells Level::cellsWhere(Test test) const
     for (const auto& column : matrix)
         for (const Ref<LevelCell>& cell : column)
             if (test(*cell))
-                result.push_back(cell.get());
+                result.push_back(cell);
     return result;
 }
 
 int Level::getFirstNotEmptyX() const
 {
     int first = -1;
-    for (const LevelCell* cell : cellsWhere([](const LevelCell& cell) { return cell.isPlaying(); }))
+    for (const Ref<LevelCell>& cell : cellsWhere(isPlaying))
         first = first < 0 ? cell->getX() : std::min(first, cell->getX());
     return first;
 }
@@ -64,7 +73,7 @@ int Level::getFirstNotEmptyX() const
 int Level::getLastNotEmptyX() const
 {
     int last = -1;
-    for (const LevelCell* cell : cellsWhere([](const LevelCell& cell) { return cell.isPlaying(); }))
+    for (const Ref<LevelCell>& cell : cellsWhere(isPlaying))
         last = std::max(last, cell->getX());
     return last;
 }
@@ -72,7 +81,7 @@ int Level::getLastNotEmptyX() const
 int Level::getFirstNotEmptyY() const
 {
     int first = -1;
-    for (const LevelCell* cell : cellsWhere([](const LevelCell& cell) { return cell.isPlaying(); }))
+    for (const Ref<LevelCell>& cell : cellsWhere(isPlaying))
         first = first < 0 ? cell->getY() : std::min(first, cell->getY());
     return first;
 }
@@ -80,7 +89,7 @@ int Level::getFirstNotEmptyY() const
 int Level::getLastNotEmptyY() const
 {
     int last = -1;
-    for (const LevelCell* cell : cellsWhere([](const LevelCell& cell) { return cell.isPlaying(); }))
+    for (const Ref<LevelCell>& cell : cellsWhere(isPlaying))
         last = std::max(last, cell->getY());
     return last;
 }
@@ -118,7 +127,8 @@ Level::Cells Level::getMonsterGeneratedCells() const
 std::map<int, Level::Cells> Level::getAllPortals() const
 {
     std::map<int, Cells> result;
-    for (LevelCell* cell : cellsWhere([](const LevelCell& cell) { return cell.getPortal().has_value(); }))
+    for (const Ref<LevelCell>& cell :
+         cellsWhere([](const LevelCell& cell) { return cell.getPortal().has_value(); }))
         result[cell->getPortal()->getId()].push_back(cell);
     return result;
 }
@@ -126,10 +136,10 @@ std::map<int, Level::Cells> Level::getAllPortals() const
 std::map<const LevelCell*, LevelCellWalls> Level::getAllWalls() const
 {
     std::map<const LevelCell*, LevelCellWalls> result;
-    for (const LevelCell* cell :
+    for (const Ref<LevelCell>& cell :
          cellsWhere([](const LevelCell& cell) { return cell.getWalls().has_value(); })) {
         for (int direction : cell->getWalls()->getAllWalls()) {
-            result[cell].addWall(direction);
+            result[cell.get()].addWall(direction);
             const LevelCellWalls::Offset offset = LevelCellWalls::DELTA_DIRECTIONS[direction];
             if (const LevelCell* neighbour = getCell(cell->getX() + offset.x, cell->getY() + offset.y))
                 result[neighbour].addWall(LevelCellWalls::Invert(direction));
@@ -147,9 +157,10 @@ void Level::setAdditionObjects(const LevelObjectGroup& group)
         availableObjects = common;
         return;
     }
+    // The group may be the level's present one.
     Ref<LevelObjectGroup> available = make<LevelObjectGroup>();
+    Ref<LevelObjectGroup> additional = make<LevelObjectGroup>();
     available->addObject(common);
-    additionObjects = make<LevelObjectGroup>();
     for (const Ref<LevelObject>& member : group.getObjects()) {
         const LevelObject* registered = registry.getById(member->getId());
         if (!registered)
@@ -157,9 +168,10 @@ void Level::setAdditionObjects(const LevelObjectGroup& group)
         Ref<LevelObject> own = registered->copy();
         own->applyState(member->getState());
         own->setProbability(member->getProbability());
-        additionObjects->addObject(own);
+        additional->addObject(own);
         available->addObject(own);
     }
+    additionObjects = additional;
     availableObjects = available;
 }
 

@@ -26,7 +26,7 @@ struct LevelType {
 // writer must keep all that play needs.
 class Level : public Counted {
 public:
-    using Cells = std::vector<LevelCell*>;
+    using Cells = std::vector<Ref<LevelCell>>;
     using SpawnQueue = std::vector<Ref<LevelObject>>;
     // An object or a boost that the tutorial explains, the name of a tutorial, or nothing.
     using TutorObject = std::variant<std::monostate, Ref<LevelObject>, Ref<Item>, std::string>;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Ref.h"
 #include "platform/base/Value.h"
 
 #include <vector>
@@ -24,14 +25,14 @@ public:
     void setMaxCount(int value) { maxCount = value; }
     int getMovesSpawnAfterCollect() const { return spawnAfterCollect; }
     void setMovesSpawnAfterCollect(int value) { spawnAfterCollect = value; }
-    const std::vector<LevelCell*>& getGenerateCells() const { return generateCells; }
+    const std::vector<Ref<LevelCell>>& getGenerateCells() const { return generateCells; }
 
 private:
     const Level& level;
     int startCount = 0;
     int maxCount = 0;
     int spawnAfterCollect = 0;
-    std::vector<LevelCell*> generateCells;
+    std::vector<Ref<LevelCell>> generateCells;
 };
 
 }

@@ -49,10 +49,12 @@ constexpr int SINGLES[] = {
     Type::CHAIN_GENERATOR_CELL,
 };
 
-constexpr int CELL_OBJECTS[] = {Type::STONE_CELL_GENERATOR, Type::CHAIN_GENERATOR_CELL,
-                                Type::PIECE_SWAPPER,        Type::COLOR_CHANGER,
-                                Type::SPINNER_CLOCKWISE,    Type::SPINNER_COUNTER_CLOCKWISE,
-                                Type::STONE_CELL,           Type::OBJECT_CELL_BREAKER};
+constexpr int CELL_OBJECTS[] = {
+    Type::STONE_CELL_GENERATOR, Type::CHAIN_GENERATOR_CELL, Type::PIECE_SWAPPER,
+    Type::PIECE_SWAPPER_RED,    Type::PIECE_SWAPPER_YELLOW, Type::PIECE_SWAPPER_GREEN,
+    Type::PIECE_SWAPPER_BLUE,   Type::PIECE_SWAPPER_ORANGE, Type::PIECE_SWAPPER_PURPLE,
+    Type::COLOR_CHANGER,        Type::SPINNER_CLOCKWISE,    Type::SPINNER_COUNTER_CLOCKWISE,
+    Type::STONE_CELL,           Type::OBJECT_CELL_BREAKER};
 
 constexpr int TOP_OBJECTS[] = {Type::CAGE, Type::DISPLAY_CASE, Type::TOP_OBJECT_CHAIN};
 

@@ -12,9 +12,6 @@ namespace quenbrook {
 
 namespace {
 
-// A grid from a broken record must not eat the memory; boards are 9 x 9 at most.
-constexpr int MAX_SIZE = 100;
-
 LevelObject* registered(const Value& type)
 {
     return Game::getStaticData()->getLevelObjects()->getById(type.toInt());
@@ -25,7 +22,8 @@ Ref<LevelColors> colorsOf(const Value& list)
     Ref<LevelColors> colors = make<LevelColors>();
     for (const Value& entry : list.values()) {
         std::vector<std::string> parts = split(entry.toText(), ":");
-        colors->add({Value(parts[0]).toInt(), parts.size() > 1 ? Value(parts[1]).toReal() : 0});
+        const Value probability = parts.size() > 1 ? Value(parts[1]) : Value();
+        colors->add({Value(parts[0]).toInt(), probability.toReal()});
     }
     return colors;
 }
@@ -85,8 +83,8 @@ void LevelReader::readGrid()
     static const Value anyChip =
         Value::record({{"object", Value::record({{"type", GameObjectType::COMMON}})}});
 
-    level->width = std::min(record["width"].toInt(), MAX_SIZE);
-    level->height = std::min(record["height"].toInt(), MAX_SIZE);
+    level->width = std::max(0, record["width"].toInt());
+    level->height = std::max(0, record["height"].toInt());
     bool hasSpawner = false;
     std::vector<LevelCell*> candidates;
     for (int x = 0; x < level->width; ++x) {

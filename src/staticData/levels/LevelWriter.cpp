@@ -90,6 +90,9 @@ private:
             return;
         Value spawn = Value::list();
         for (const Ref<LevelObject>& object : level.additionObjects->getObjects()) {
+            // Any chip comes in anyway.
+            if (object->getId() == GameObjectType::COMMON)
+                continue;
             Value entry = Value::record();
             if (object->getState() != 0)
                 entry.set("value", object->getState());

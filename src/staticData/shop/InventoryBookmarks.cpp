@@ -3,10 +3,10 @@
 #include "core/Game.h"
 #include "localization/Localization.h"
 #include "staticData/items/Item.h"
+#include "swfParser/Builders.h"
 #include "userData/UserData.h"
 #include "userData/items/UserItems.h"
 
-#include "swfParser/Builders.h"
 #include <algorithm>
 
 namespace quenbrook {

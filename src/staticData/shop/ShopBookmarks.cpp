@@ -4,8 +4,8 @@
 #include "localization/Localization.h"
 #include "staticData/StaticData.h"
 #include "staticData/items/Items.h"
-
 #include "swfParser/Builders.h"
+
 #include <algorithm>
 
 namespace quenbrook {

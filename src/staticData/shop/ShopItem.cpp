@@ -43,14 +43,14 @@ int ShopItem::getNeedLevel() const
     return item ? item->getNeedLevel() : 0;
 }
 
-int ShopItem::getMoneySort() const
+int64_t ShopItem::getMoneySort() const
 {
     const ItemCount* first = getPrice();
     if (!first)
         return 0;
     const bool isSoft =
         first->getItem() && first->getItem() == Game::getStaticData()->getItems()->getMoney1Item();
-    return isSoft ? first->getCount() : first->getCount() * 1000;
+    return first->getCount() * (isSoft ? int64_t{1} : 1000);
 }
 
 UserBankItem* ShopItem::getBankItem() const

@@ -29,7 +29,7 @@ public:
     Ref<Clip> getIcon(double scale = 1) const;
     int getNeedLevel() const;
     // One piece of the premium currency weighs as much as 1000 of the soft one.
-    int getMoneySort() const;
+    int64_t getMoneySort() const;
 
     // Paid by watching an advert.
     bool isAd() const { return ad; }
