@@ -1,6 +1,13 @@
-#include "game/gameObjects/GameObject.h"
+#include "game/canvas/CellSpriteContainer.h"
+#include "game/gameObjects/GameObjectColorBombCol.h"
+#include "game/gameObjects/GameObjectColorBombRow.h"
+#include "game/gameObjects/GameObjectColorBombX.h"
+#include "game/gameObjects/GameObjectRainbowBomb.h"
 #include "global/Cheats.h"
+#include "platform/display/Display.h"
+#include "platform/display/TouchProcessor.h"
 #include "tests/board/BoardTest.h"
+#include "tests/kit/Fingers.h"
 
 namespace quenbrook {
 namespace {
@@ -35,6 +42,28 @@ TEST_F(TesterCommands, ChangeTheRunningLevel)
     // No screen shows this level, so there is no panel to act on.
     Cheats::runInLevel(*level, "showboost", 0);
     Cheats::runInLevel(*level, "idle", 0);
+}
+
+TEST_F(TesterCommands, TurnAPieceIntoSpecials)
+{
+    Game::initUser(Value::record({{"user", Value::record()}, {"tester", 1}}));
+    startBoard({{1, 2, 1, 1}});
+    put(0, 0, make<GameObjectRainbowBomb>());
+    Fingers fingers;
+    auto pressWithShift = [&] {
+        Display::current().touches().setKeys(true, false);
+        fingers.press(board().getCellSprite().localToGlobal({64, 64}));
+        step();
+        fingers.release();
+        step();
+        return &at(0, 0);
+    };
+    // No colour was seen yet.
+    const GameObject* column = pressWithShift();
+    ASSERT_TRUE(dynamic_cast<const GameObjectColorBombCol*>(column));
+    EXPECT_EQ(static_cast<const GameColorObject*>(column)->getColor(), 1);
+    EXPECT_TRUE(dynamic_cast<const GameObjectColorBombRow*>(pressWithShift()));
+    EXPECT_TRUE(dynamic_cast<const GameObjectColorBombX*>(pressWithShift()));
 }
 
 }

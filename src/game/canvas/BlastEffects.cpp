@@ -28,7 +28,8 @@ namespace {
 
 // Seconds
 constexpr double FINISH_TIME = 0.3;
-constexpr double DIAMOND_PUSH_DELAY = 0.6;
+// A diamond bomb boils before its blast rolls out.
+constexpr double DIAMOND_BOIL_TIME = 0.6;
 constexpr double RAINBOW_DELAY = 0.8;
 
 // The colour of a cheesecake's ray starts at 3, to the right, and turns by an eighth with each state.
@@ -43,9 +44,12 @@ int colorOf(const GameObject& piece)
     return star ? star->getColor() : 0;
 }
 
+// When a boost reaches the special.
 double delayOf(int combinationType)
 {
     switch (combinationType) {
+    case CombinationType::BOOST_REMOVE_BY_COLOR:
+        return 1.2;
     case CombinationType::BOOST_REMOVE_ONE:
         return 0.5;
     case CombinationType::BOOST_REMOVE_ROW:
@@ -69,11 +73,11 @@ std::string bombArt(int color, const char* kind)
 
 }
 
-void BlastEffects::destroyBomb(Timeline& pieceWay, const ObjectDestroyInfo& info)
+bool BlastEffects::destroyBomb(Timeline& pieceWay, const ObjectDestroyInfo& info)
 {
     // The first piece of a swapped pair shows the blast of both.
     if (info.isSwapedObject() && !info.isMainObject())
-        return;
+        return true;
     const int type = info.getCombination()->getType();
     Finish finish{delayOf(type)};
     const bool isBlast = destroyDoubleBombs(info, finish) || destroyRainbowBomb(info, finish) ||
@@ -81,6 +85,7 @@ void BlastEffects::destroyBomb(Timeline& pieceWay, const ObjectDestroyInfo& info
                          (!CombinationType::turnsPiecesIntoBombs(type) && destroyLineBomb(info, finish));
     if (isBlast)
         finishBomb(pieceWay, info, finish);
+    return isBlast;
 }
 
 bool BlastEffects::destroyDoubleBombs(const ObjectDestroyInfo& info, Finish& finish)
@@ -144,9 +149,10 @@ bool BlastEffects::destroyRainbowBomb(const ObjectDestroyInfo& info, Finish& fin
 bool BlastEffects::destroyPotionBomb(const ObjectDestroyInfo& info, Finish& finish)
 {
     auto* potion = dynamic_cast<GameObjectPotion*>(info.getGameObject());
-    if (!potion || !info.isMainObject())
+    if (!potion)
         return false;
-    playLightnings(*potion, info.getCombination()->getObjects(), potion->getColor());
+    if (info.isMainObject())
+        playLightnings(*potion, info.getCombination()->getObjects(), potion->getColor());
     finish = {RAINBOW_DELAY, 2, 2};
     return true;
 }
@@ -172,8 +178,8 @@ bool BlastEffects::destroyLineBomb(const ObjectDestroyInfo& info, Finish& finish
         blast.rays = {45, 135, 225, 315};
     else if (dynamic_cast<const GameObjectColorBomb9*>(piece) ||
              dynamic_cast<const GameObjectBoomStar*>(piece)) {
-        playExplosion(blast.color, blast.position);
-        playDiamond(blast.color, blast.position, 1);
+        blast.isDiamond = true;
+        play(blast, finish.delay - DIAMOND_BOIL_TIME);
         return true;
     } else if (dynamic_cast<const GameObjectColorBombCol*>(piece))
         blast.lines = {90};
@@ -200,7 +206,7 @@ void BlastEffects::finishBomb(Timeline& pieceWay, const ObjectDestroyInfo& info,
     if (dynamic_cast<GameObjectColorBomb9Mini*>(piece) || dynamic_cast<GameObjectColorBombXMini*>(piece))
         pushDelay = 0;
     else if (dynamic_cast<GameObjectColorBomb9*>(piece) || dynamic_cast<GameObjectBoomStar*>(piece))
-        pushDelay = DIAMOND_PUSH_DELAY;
+        pushDelay = std::max(finish.delay, DIAMOND_BOIL_TIME);
     auto push = [&canvas = canvas, position = *piece->getPosition(), pushDelay] {
         canvas.onBoom(position, pushDelay / 3);
     };
@@ -225,6 +231,8 @@ void BlastEffects::play(const Blast& blast, double delay)
                      90);
         }
         playExplosion(blast.color, blast.position);
+        if (blast.isDiamond)
+            playDiamond(blast.color, blast.position, 1);
         for (double angle : blast.rays)
             playClip(canvas.getEffectsContent(), $animCache("short_expl", {}, "expl"), blast.position, angle);
     };

@@ -15,8 +15,9 @@ public:
 
     // Once for each wave.
     void boostAnimation(const LogicOperationDestroy& wave);
-    // For each destroyed piece. What it adds to the way of the piece keeps the wave from ending.
-    void destroyBomb(Timeline& pieceWay, const ObjectDestroyInfo& info);
+    // For each destroyed piece; whether it is one that goes off. What it adds to the way of the piece keeps
+    // the wave from ending.
+    bool destroyBomb(Timeline& pieceWay, const ObjectDestroyInfo& info);
 
 private:
     // How the special itself goes.
@@ -40,6 +41,7 @@ private:
         std::vector<double> rays = {};
         // Three lines each way.
         bool isGrid = false;
+        bool isDiamond = false;
     };
     void play(const Blast& blast, double delay);
     void playLine(int color, const Position& position, double angle);

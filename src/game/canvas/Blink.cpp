@@ -49,7 +49,9 @@ void Blink::blinkObject(GameObject& piece)
         reuse(*emitter);
     } else
         piece.addChild(blinkCache->popFromCacheOrCreate(BLINK));
+    // One that still slides to its cell is there at once.
     TweenEngine::current().stopAll(piece);
+    piece.moveTo(piece.getPosition()->getXY());
     tween(piece, 0.8).scale(1.2).ease(elasticOut).start();
 }
 

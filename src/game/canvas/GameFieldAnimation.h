@@ -13,6 +13,9 @@ class GameFieldAnimation {
 public:
     explicit GameFieldAnimation(GameFieldCanvas& canvas) : canvas(canvas) {}
 
+    // For several animations that run at once: the last one to end calls back.
+    static Callback<> afterAll(size_t count, Callback<> onComplete);
+
 protected:
     ~GameFieldAnimation() = default;
 

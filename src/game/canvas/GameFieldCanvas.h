@@ -129,6 +129,7 @@ private:
     void showShake(LogicRandomShake& shake);
     bool countDownTimerBombs();
 
+    void beginBoost();
     bool useSwapper(const GameObjects& pieces);
     bool useShuffle();
     bool useExtraBombMoves();

@@ -36,9 +36,6 @@ bool GameFieldCanvas::boostUse(Item& boost, const GameObjects& pieces, const Com
     // The turn before has not come to its end while a shuffle is shown.
     if (parts->shakeHold.isHeld() || parts->shakenTurnHold.isHeld())
         return false;
-    parts->bucketObjects.clear();
-    setUpdated();
-
     const Items& items = *Game::getStaticData()->getItems();
     if (&boost == items.getBoostSwapper())
         return useSwapper(pieces);
@@ -49,7 +46,7 @@ bool GameFieldCanvas::boostUse(Item& boost, const GameObjects& pieces, const Com
     if (&boost == items.getBoostDestroyAllBombs())
         return useDestroyAllBombs(boost);
 
-    lock();
+    beginBoost();
     if (&boost == items.getBoostOneObjectRemove())
         parts->effectsContent->playAnimationClip($anim("bust_hammer", {}, "idle"),
                                                  *combinations.front()->getMainObject()->getPosition());
@@ -57,12 +54,24 @@ bool GameFieldCanvas::boostUse(Item& boost, const GameObjects& pieces, const Com
     return true;
 }
 
+// A boost takes no move, and so the mechanics of turns rest.
+void GameFieldCanvas::beginBoost()
+{
+    lock();
+    parts->bucketObjects.clear();
+    setUpdated();
+}
+
 bool GameFieldCanvas::useSwapper(const GameObjects& pieces)
 {
     Ref<LogicOperationBoostSwap> swap = make<LogicOperationBoostSwap>(*this, pieces);
     if (run(*swap) != LogicOperationResult::SUCCESS)
         return false;
-    lock();
+    beginBoost();
+    // Over the others; one that the cursor carries comes back on top by itself.
+    for (const Ref<GameObject>& piece : pieces)
+        if (piece->parent() == parts->objectsContent.get())
+            parts->objectsContent->addChild(piece);
     applyMoveObjects(&swap->getMovedInfo(), nullptr, Callback(this, [this] { destroyObjects(); }),
                      MoveKind::BoostSwapper);
     return true;
@@ -73,7 +82,7 @@ bool GameFieldCanvas::useShuffle()
     Ref<LogicRandomShake> shake = randomShakeMatrix(true, false);
     if (!shake)
         return false;
-    lock();
+    beginBoost();
     showShake(*shake);
     return true;
 }
@@ -84,7 +93,7 @@ bool GameFieldCanvas::useExtraBombMoves()
     if (run(*step) != LogicOperationResult::SUCCESS)
         return false;
     GameFieldAnimationUpdateTimerBombs(*this).run(*step);
-    lock();
+    beginBoost();
     onTurnFinish();
     return true;
 }
@@ -100,7 +109,7 @@ bool GameFieldCanvas::useDestroyAllBombs(Item& boost)
         controller.onBoostCancelUse();
         return false;
     }
-    lock();
+    beginBoost();
     if (Sprite* icon = getBoostIcon(*this, boost)) {
         const Point target = parts->effectsContent->globalToLocal(icon->localToGlobal({}));
         for (const Ref<Combination>& combination : combinations)
@@ -109,13 +118,12 @@ bool GameFieldCanvas::useDestroyAllBombs(Item& boost)
         EffectsContent::playAnimationOnSprite($anim("bust_cube"), {}, *icon);
     }
     auto explode = [this, boost = Ref(&boost), combinations] {
+        const Callback<> onComplete = GameFieldAnimation::afterAll(
+            combinations.size(), Callback(this, [this] { moveAndAddNewObjects(); }));
         for (const Ref<Combination>& combination : combinations) {
             Ref<LogicOperationDestroy> wave = LogicOperationDestroy::ofBoost(*this, *boost, {combination});
             run(*wave);
-            const bool isLast = combination == combinations.back();
-            make<GameFieldDestroy>(*this)->run(
-                *wave,
-                isLast ? Callback<>(Callback(this, [this] { moveAndAddNewObjects(); })) : Callback<>());
+            make<GameFieldDestroy>(*this)->run(*wave, onComplete);
         }
     };
     after(BEAM_TIME, Callback(this, explode));

@@ -62,11 +62,12 @@ void GameFieldDestroy::destroy(Timeline& wave, const ObjectDestroyInfo& info, co
     playKindEffect(piece);
     Timeline pieceWay;
     pieceWay.delay(DestroyTiming::getKindDelay(piece, *info.getCombination()));
-    blasts.destroyBomb(pieceWay, info);
+    const bool isBlast = blasts.destroyBomb(pieceWay, info);
 
     const double delay = DestroyTiming::getDestroyDelay(boost, piece, info.getCombination());
-    // Only boosts keep the board waiting until the last piece is gone.
-    Timeline* waited = boost ? &pieceWay : nullptr;
+    // Only boosts keep the board waiting until the last piece is gone. A special goes with its blast, any
+    // other piece after what its kind shows.
+    Timeline* waited = !boost ? nullptr : isBlast ? &wave : &pieceWay;
     if (canvas.isObjectNeeded(info))
         flyToTargets(waited, info, delay);
     else
@@ -93,7 +94,7 @@ void GameFieldDestroy::playKindEffect(const GameObject& piece)
         clip->playSequence({"anim_3", "delete"}, true);
 }
 
-void GameFieldDestroy::destroyByScaling(Timeline* pieceWay, const ObjectDestroyInfo& info, double delay)
+void GameFieldDestroy::destroyByScaling(Timeline* waited, const ObjectDestroyInfo& info, double delay)
 {
     GameObject& piece = *info.getGameObject();
     auto start = [keep = Ref(this), info] { keep->onDestroyObject(info); };
@@ -102,13 +103,15 @@ void GameFieldDestroy::destroyByScaling(Timeline* pieceWay, const ObjectDestroyI
         piece->free();
     };
     auto vanish = tween(piece, DestroyTiming::getDestroyDuration(piece))
-                      .scale(DestroyTiming::getDestroyScaleTo(piece))
                       .ease(backIn())
                       .delay(delay)
                       .onStart(Callback(&canvas, start))
                       .onComplete(Callback(&canvas, end));
-    if (pieceWay)
-        pieceWay->append(vanish);
+    // One that keeps its size may be growing by its blast.
+    if (const double scale = DestroyTiming::getDestroyScaleTo(piece); scale != 1)
+        vanish = vanish.scale(scale);
+    if (waited)
+        waited->insert(vanish, 0);
     else
         vanish.start();
 }

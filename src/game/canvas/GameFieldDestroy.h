@@ -37,12 +37,12 @@ private:
     // Destroyed ones
     void destroy(Timeline& wave, const ObjectDestroyInfo& info, const Item* boost);
     void playKindEffect(const GameObject& piece);
-    void destroyByScaling(Timeline* pieceWay, const ObjectDestroyInfo& info, double delay);
+    void destroyByScaling(Timeline* waited, const ObjectDestroyInfo& info, double delay);
     void onDestroyObject(const ObjectDestroyInfo& info);
     void playCommonBoom(const GameColorObject& piece);
 
     // To the targets panel
-    void flyToTargets(Timeline* pieceWay, const ObjectDestroyInfo& info, double delay);
+    void flyToTargets(Timeline* waited, const ObjectDestroyInfo& info, double delay);
     void fly(const ObjectDestroyInfo& info, Point from);
     void onLanded(GameObject& piece);
 

@@ -38,7 +38,7 @@ DisplayObjectContainer& skyOf(GameFieldCanvas& canvas)
 
 }
 
-void GameFieldDestroy::flyToTargets(Timeline* pieceWay, const ObjectDestroyInfo& info, double delay)
+void GameFieldDestroy::flyToTargets(Timeline* waited, const ObjectDestroyInfo& info, double delay)
 {
     GameObject& piece = *info.getGameObject();
     if (flying.insert(&piece).second)
@@ -52,8 +52,8 @@ void GameFieldDestroy::flyToTargets(Timeline* pieceWay, const ObjectDestroyInfo&
                      .y(piece.y() + PRESS_DEPTH)
                      .delay(delay)
                      .onComplete(Callback(&canvas, takeOff));
-    if (pieceWay)
-        pieceWay->append(press);
+    if (waited)
+        waited->insert(press, 0);
     else
         press.start();
 }

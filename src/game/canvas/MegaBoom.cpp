@@ -97,14 +97,12 @@ void MegaBoom::destroyAllBombs(Callback<> onComplete)
         if (!isSkipped())
             canvas.moveAndAddNewObjects(onComplete);
     };
+    const Callback<> then = afterAll(combinations.size(), Callback(&canvas, settle));
     double delay = 0;
     for (const Ref<Combination>& combination : combinations) {
         Ref<LogicOperationDestroy> wave = LogicOperationDestroy::ofMegaBoom(canvas, {combination});
         canvas.run(*wave);
-        const bool isLast = combination == combinations.back();
-        auto show = [this, wave, then = isLast ? Callback<>(Callback(&canvas, settle)) : Callback<>()] {
-            make<GameFieldDestroy>(canvas)->run(*wave, then);
-        };
+        auto show = [this, wave, then] { make<GameFieldDestroy>(canvas)->run(*wave, then); };
         after(delay, Callback(&canvas, show));
         delay += NEXT_BOMB;
     }
