@@ -35,7 +35,8 @@ void load(Clip& avatar, const std::string& url, const Player::AvatarOptions& opt
         return;
     auto show = [&avatar, standIn, options](ClipLoader& loader) {
         standIn->removeFromParent(true);
-        if (!loader.getContent())
+        bool isFailed = loader.width() == 0;
+        if (isFailed)
             return;
         loader.setScale(coveringScale(options.width, loader.width(), loader.height()));
         avatar.setMask(make<Quad>(options.width, options.width));

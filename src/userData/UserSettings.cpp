@@ -4,6 +4,7 @@
 #include "core/controllers/SoundController.h"
 #include "global/AMF.h"
 #include "global/GameTimer.h"
+#include "global/Settings.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
 #include "otherutils/Utils.h"
@@ -106,6 +107,11 @@ void UserSettings::changeMusic()
         sound->playMusic();
     else if (sound)
         sound->stopMusic();
+}
+
+std::string UserSettings::getLangPref()
+{
+    return *Settings::LOCALE;
 }
 
 int UserSettings::getLastAreaId() const

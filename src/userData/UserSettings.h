@@ -37,6 +37,9 @@ public:
     void changeSound();
     void changeMusic();
 
+    // In which language communities are searched.
+    static std::string getLangPref();
+
     // The place that the world map showed last.
     int getLastAreaId() const;
     void setLastAreaId(int id) { save("area_id", id); }

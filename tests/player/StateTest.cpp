@@ -1,13 +1,18 @@
 #include "global/GameTimer.h"
+#include "gui/components/ClipLoader.h"
+#include "platform/data/PictureEncoder.h"
+#include "resources/MissingArt.h"
 #include "social/Profile.h"
 #include "tests/player/PlayerTest.h"
 #include "userData/MobileCode.h"
+#include "userData/Player.h"
 #include "userData/UserMapLooseData.h"
 #include "userData/UserMarathon.h"
 #include "userData/UserPersonalData.h"
 #include "userData/UserResources.h"
 #include "userData/UserSettings.h"
 #include "userData/buffs/UserBuffs.h"
+#include "userData/items/UserItems.h"
 #include "userData/lottery/UserLottery.h"
 #include "userData/notifications/Notifications.h"
 
@@ -42,6 +47,22 @@ TEST_F(PlayerState, EnergyComesBackWithTime)
         EXPECT_EQ(player().getEnergy(), state.energy);
         EXPECT_EQ(player().getTimeLeftForEnergy(), state.timeLeft);
     }
+}
+
+TEST_F(PlayerState, AFreePieceComesBackByItself)
+{
+    Game::initStaticData(
+        Value::record({{"items", Value::record({{"12", Value::record({{"id", 12}, {"restime", 60}})}})}}));
+    load({});
+    const Item* free = items().getById(12);
+    EXPECT_EQ(count(free), 1) << "never taken";
+    patch({{"items", Value::record({{"p12", NOW + 60}})}});
+    EXPECT_EQ(count(free), 0);
+    EXPECT_EQ(player().getItems()->getTimeLeft(*free), 60);
+    GameTimer::update(NOW + 60);
+    EXPECT_EQ(count(free), 1);
+    patch({{"items", Value::record({{"12", 4}})}});
+    EXPECT_EQ(count(free), 4);
 }
 
 TEST_F(PlayerState, BuffsWorkUntilTheyRunOut)
@@ -211,6 +232,60 @@ TEST_F(PlayerState, SmallRecordsKeepWhatAReplyDoesntName)
     patch({{"pkey", Value::record({{"key", ""}, {"ttl", 0}})}});
     EXPECT_EQ(player().getMobileCode().getCode(), "AB12");
     EXPECT_EQ(player().getMobileCode().getTimeLeft(), 60);
+}
+
+// Windows of new levels open one after another once the screen is calm.
+TEST_F(PlayerState, NewLevelsWaitWhereNothingMayOpen)
+{
+    UserData::LEVELUP_POPUP_DISABLE();
+    patch({{"levelup", Value::record({{"7", Value::record()}, {"6", Value::record()}})}});
+    EXPECT_TRUE(UserData::wasLevelUp());
+    UserData::LEVELUP_POPUP_ENABLE();
+    EXPECT_TRUE(UserData::wasLevelUp()) << "somebody must say when";
+    int closed = 0;
+    UserData::checkLevelUps().then([&closed] { ++closed; });
+    EXPECT_FALSE(UserData::wasLevelUp());
+    UserData::checkLevelUps().then([&closed] { ++closed; });
+    play(0.1);
+    EXPECT_EQ(closed, 2);
+}
+
+TEST_F(PlayerState, PicturesOfPeopleCoverTheirSquare)
+{
+    loadArt();
+    const Bytes picture = PictureEncoder::jpeg(20, 40, Bytes(20 * 40 * 4, 255));
+    server->answer("http://people/", {.body = std::string(textOf(picture))});
+    server->answer("http://people/gone", {.status = 404});
+    std::vector<double> heights;
+    auto show = [&heights](const std::string& url) {
+        return Player::avatarOf(url,
+                                {.width = 50, .loadDelay = 0.5, .onComplete = Callback([&](ClipLoader& view) {
+                                                                    EXPECT_EQ(view.width(), 50);
+                                                                    heights.push_back(view.height());
+                                                                })});
+    };
+    auto wait = [this] {
+        for (int turn = 0; turn < 60; ++turn) {
+            step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+    };
+    Ref<Clip> late = show("http://people/a");
+    EXPECT_EQ(late->numChildren(), 0);
+    play(0.6);
+    wait();
+    EXPECT_THAT(heights, ElementsAre(100));
+    Ref<Clip> known = show("http://people/a");
+    wait();
+    EXPECT_EQ(heights.size(), 2u) << "a picture that is there doesn't wait";
+
+    Ref<Clip> gone = show("http://people/gone");
+    play(0.6);
+    wait();
+    EXPECT_EQ(heights.size(), 2u);
+    Ref<Clip> nobody = Player::avatarOf("", {.width = 50});
+    EXPECT_NEAR(nobody->width(), 50, 0.5);
+    EXPECT_TRUE(MissingArt::lines().empty());
 }
 
 }

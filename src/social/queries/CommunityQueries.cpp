@@ -1,6 +1,6 @@
-#include "global/Settings.h"
 #include "global/logs/Log.h"
 #include "social/Queries.h"
+#include "userData/UserSettings.h"
 
 // Communities, their races and the pets that run in them.
 
@@ -122,7 +122,7 @@ void Queries::communityList(const std::string& search, OnReply callback)
 {
     log("Request of list community by: <<" + search + ">>");
     ServerRequest{.action = "cmmntlist",
-                  .get = Value::record({{"lang", *Settings::LOCALE}}),
+                  .get = Value::record({{"lang", UserSettings::getLangPref()}}),
                   .post = Value::record({{"str", search}})}
         .send(std::move(callback));
 }
