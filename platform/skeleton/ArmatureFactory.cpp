@@ -46,8 +46,8 @@ void ArmatureFactory::removeDataSet(std::string_view name)
 Ref<TextureAtlas> ArmatureFactory::parseAtlas(const Value& description, Ref<Texture> sheet)
 {
     std::optional<AtlasDescription> read = AtlasDescription::read(description);
-    if (!read) {
-        logLine("no description of an atlas");
+    if (!read || !sheet) {
+        logLine(read ? "atlas " + read->name + " has no sheet" : "no description of an atlas");
         return nullptr;
     }
     auto atlas = make<TextureAtlas>(std::move(sheet), *read);

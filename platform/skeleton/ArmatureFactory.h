@@ -18,7 +18,7 @@ public:
     const std::map<std::string, Ref<DataSet>, std::less<>>& dataSets() const { return sets; }
 
     // Registered under the name that the description holds; `addAtlas` gives it further ones. None when it
-    // describes no atlas.
+    // describes no atlas or there is no sheet.
     Ref<TextureAtlas> parseAtlas(const Value& description, Ref<Texture> sheet);
     void addAtlas(Ref<TextureAtlas> atlas, std::string_view name);
     Ref<TextureAtlas> getAtlas(std::string_view name) const;

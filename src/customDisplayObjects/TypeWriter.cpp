@@ -23,7 +23,8 @@ Promise<> TypeWriter::run(TextField* field, const std::string& text, double time
         .to(double(length))
         .ease(linear)
         .onUpdate(Callback(field, show))
-        .onComplete(Callback(field, [typed] { typed.resolve(); }))
+        // Whoever waits for the text goes on also when its field has ended.
+        .onComplete(Callback([typed] { typed.resolve(); }))
         .start();
     return typed.promise();
 }

@@ -59,6 +59,7 @@ Promise<> AnimHelper::showBlur(Objects toAnim)
         for (const Ref<DisplayObject>& object : toAnim)
             object->setAlpha(part);
     };
+    fade(0);
     tween(0.25).onUpdate(Callback(fade)).onComplete(Callback([shown] { shown.resolve(); })).start();
     return shown.promise();
 }
@@ -95,7 +96,8 @@ void AnimHelper::waitForStartShow(Callback<> callBack, CommonWindow* window)
 
 void AnimHelper::waitForAllWindowsClosed(Callback<> callBack)
 {
-    WindowContainer* windows = Game::getMainContainer()->getWindowContainer();
+    MainContainer* root = Game::getMainContainer();
+    WindowContainer* windows = root ? root->getWindowContainer() : nullptr;
     if (windows && (!windows->isEmpty() || CommonWindow::queueLength() > 0))
         Game::getInstance()->once(CommonWindowEvent::HIDE_ALL, Callback([callBack] { callBack(); }));
     else

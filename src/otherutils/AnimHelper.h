@@ -22,10 +22,10 @@ struct AnimHelper {
     // At once when none is open or waits.
     static void waitForAllWindowsClosed(Callback<> callBack);
 
-    // Of the texts that tell a level's difficulty.
     // The rows now in a list, to animate them one after another.
     static Objects getAllItemsFromList(const ScrollContainer* list);
 
+    // Of the texts that tell a level's difficulty.
     static int getColorByDifficulty(int difficulty);
 };
 

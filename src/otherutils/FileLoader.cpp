@@ -2,11 +2,13 @@
 
 #include "global/logs/Log.h"
 #include "otherutils/Utils.h"
+#include "platform/base/Text.h"
 #include "platform/data/Json.h"
 #include "platform/net/Http.h"
 #include "platform/runtime/Runtime.h"
 #include "platform/tween/DelayedCalls.h"
 
+#include <cmath>
 #include <map>
 
 namespace quenbrook {
@@ -37,34 +39,47 @@ struct Cache {
 
 PerRun<Cache> cache;
 
+void info(const std::string& text)
+{
+    log("[INFO] [FileLoader] " + text);
+}
+
+void error(const std::string& text)
+{
+    log("[ERROR] [FileLoader] " + text);
+}
+
+double versionIn(const Value& known, double otherwise)
+{
+    double version = known.toReal();
+    return std::isfinite(version) ? version : otherwise;
+}
+
 // What is known of one file.
 struct FileState {
     explicit FileState(const std::string& path)
         : isShipped(Runtime::current().files().application().exists(artFolder + path)),
-          isStored(Runtime::current().files().storage().exists(artFolder + path))
+          isStored(Runtime::current().files().storage().exists(artFolder + path)),
+          bundled(versionIn(cache->bundled[path], -1)),
+          downloaded(versionIn(cache->downloaded[path], 0))
     {
         if (auto found = cache->serverVersions.find(path); found != cache->serverVersions.end())
             server = found->second;
-        if (Value known = cache->bundled[path]; known.isPresent())
-            bundled = known.toReal();
-        if (Value known = cache->downloaded[path]; known.isPresent())
-            downloaded = known.toReal();
     }
 
-    bool isCurrent() const
-    {
-        return (isShipped || isStored) && (server < 0 || std::max(downloaded, bundled) >= server - tolerance);
-    }
+    bool exists() const { return isShipped || isStored; }
+    double newest() const { return std::max(downloaded, bundled); }
+    bool isCurrent() const { return exists() && (server < 0 || newest() >= server - tolerance); }
     bool isStoredPreferred() const
     {
-        return isStored && !(cache->prefersBundled && isShipped) && downloaded > bundled;
+        return isStored && (!isShipped || (!cache->prefersBundled && downloaded > bundled));
     }
 
     bool isShipped;
     bool isStored;
     double server = -1;
-    double bundled = -1;
-    double downloaded = 0;
+    double bundled;
+    double downloaded;
 };
 
 std::string withoutVersion(const std::string& location)
@@ -81,10 +96,10 @@ std::string storedLocation(const std::string& path)
 void store(const std::string& path, const Bytes& content, const Deferred<std::string>& result)
 {
     if (!Runtime::current().files().storage().write(artFolder + path, content)) {
-        log("[ERROR] [FileLoader] " + path + " can't be stored");
+        error(path + " can't be stored");
         return result.reject();
     }
-    log("[INFO] [FileLoader] " + path + " saved");
+    info(path + " saved");
     cache->downloaded.set(path, std::max(0.0, FileState(path).server));
     Utils::writeAmf(DOWNLOADED_VERSIONS_FILE, cache->downloaded);
     result.resolve(storedLocation(path));
@@ -93,14 +108,15 @@ void store(const std::string& path, const Bytes& content, const Deferred<std::st
 void download(const std::string& path, int attemptsLeft, const Deferred<std::string>& result)
 {
     auto onError = [=](const HttpFailure& failure) {
-        log("[INFO] [FileLoader] " + path + ". Attempts left = " + std::to_string(attemptsLeft - 1) + "; " +
-            failure.text);
-        if (attemptsLeft > 1)
-            after(retryAfter, Callback([=] { download(path, attemptsLeft - 1, result); }));
-        else
-            result.reject();
+        info(path + ". Attempts left = " + std::to_string(attemptsLeft - 1) + "; " + failure.text);
+        if (attemptsLeft == 1) {
+            error(path);
+            return result.reject();
+        }
+        after(retryAfter, Callback([=] { download(path, attemptsLeft - 1, result); }));
     };
     std::string version = Value(FileState(path).server).toText();
+    info("Load " + path + "?v=" + version);
     Http::current().send({.address = cache->artHost + path + "?v=" + version,
                           .idleTimeout = idleTimeout,
                           .onComplete = Callback([=](const Bytes& content) { store(path, content, result); }),
@@ -120,14 +136,14 @@ void FileLoader::init(const std::string& artHost, const Value& versions)
         return;
     cache->artHost = artHost;
     for (const auto& [index, part] : versions["part"].entries())
-        cache->serverVersions[part["url"].toText()] = part["tm"].toReal();
+        cache->serverVersions[part["url"].toText()] = versionIn(part["tm"], -1);
     std::optional<Value> bundled = Json::parse(Utils::readFileUTF(BUNDLED_TIMESTAMPS_FILE).value_or("{}"));
     if (!bundled)
-        log(std::string("[ERROR] [FileLoader] ") + BUNDLED_TIMESTAMPS_FILE + " is broken");
+        error(std::string(BUNDLED_TIMESTAMPS_FILE) + " is broken");
     cache->bundled = bundled.value_or(Value());
     Value downloaded = Utils::readAmf(DOWNLOADED_VERSIONS_FILE);
     cache->downloaded = downloaded.isRecord() ? downloaded : Value::record();
-    log("[INFO] [FileLoader] init global = " + artHost);
+    info("init global = " + artHost + "; local = " + artFolder);
 }
 
 Promise<std::string> FileLoader::loadFile(const std::string& location)
@@ -139,10 +155,15 @@ Promise<std::string> FileLoader::loadFile(const std::string& location)
         return known->second;
     Deferred<std::string> result;
     cache->results[path] = result.promise();
-    if (FileState(path).isCurrent())
+    FileState file(path);
+    if (file.isCurrent()) {
         result.resolve(storedLocation(path));
-    else
-        download(path, attempts, result);
+        return result.promise();
+    }
+    if (file.exists())
+        info("New version " + path + "; was = " + Value(file.newest()).toText() +
+             "; then = " + Value(file.server).toText());
+    download(path, attempts, result);
     return result.promise();
 }
 
@@ -152,7 +173,11 @@ Promise<bool> FileLoader::loadMany(const std::vector<std::string>& paths)
     for (const std::string& path : paths)
         files.push_back(loadFile(path));
     Deferred<bool> loaded;
-    all(files).then([loaded] { loaded.resolve(true); }).otherwise([loaded] { loaded.resolve(false); });
+    auto onFailed = [paths, loaded] {
+        error(join(paths, " ") + " error");
+        loaded.resolve(false);
+    };
+    all(files).then([loaded] { loaded.resolve(true); }).otherwise(onFailed);
     return loaded.promise();
 }
 

@@ -74,8 +74,10 @@ void Resources::parseAll(const Callback<>& onComplete)
     if (names.empty())
         return onComplete();
     Callback<> packDone = afterAll(names.size(), onComplete);
-    for (const std::string& name : names)
-        parseResource(getAssetManager().getByteArray(name).bytes(), name, packDone);
+    for (size_t i = 0; i < names.size(); ++i) {
+        log("filename[" + std::to_string(i) + "] = " + names[i]);
+        parseResource(getAssetManager().getByteArray(names[i]).bytes(), names[i], packDone);
+    }
 }
 
 void Resources::parseResource(const Bytes& bytes, const std::string& name, const Callback<>& onDone)

@@ -153,8 +153,8 @@ TextFormat formatOf(const Value& data)
     format.horizontalAlign = alignment == "center"  ? HorizontalAlign::Center
                              : alignment == "right" ? HorizontalAlign::Right
                                                     : HorizontalAlign::Left;
-    if (data["isMultiline"].isSet())
-        format.leading = data["lineSpacing"].toInt();
+    if (data["isMultiline"].isSet() && data["lineSpacing"].isSet())
+        format.leading = data["lineSpacing"].toReal();
     return format;
 }
 

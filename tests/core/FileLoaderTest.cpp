@@ -94,6 +94,24 @@ TEST_F(ArtUpdates, AFailedDownloadIsTriedFiveTimes)
     EXPECT_EQ(areAllThere, false);
 }
 
+TEST_F(ArtUpdates, ABrokenListOfShippedFilesIsAnEmptyOne)
+{
+    ship("files_meta.json", "<html>");
+    restartLoader(900);
+    std::string location = load("areas/a.png");
+    EXPECT_EQ(web->sent.size(), 1u);
+    EXPECT_EQ(FileLoader::getExistPath("../swf/areas/a.png?v=1"), location);
+}
+
+TEST_F(ArtUpdates, AStoredFileIsReadWhereNoneShips)
+{
+    ship("files_meta.json", R"({"areas/new.png": 1000})");
+    restartLoader(1000);
+    std::string location = load("areas/new.png");
+    EXPECT_NE(location, "-");
+    EXPECT_EQ(FileLoader::getExistPath("../swf/areas/new.png"), location);
+}
+
 TEST_F(ArtUpdates, PathsFromTheServerStayInTheArtFolder)
 {
     Utils::writeAmf("user.amf", 7);

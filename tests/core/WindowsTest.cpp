@@ -2,6 +2,7 @@
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
 #include "gui/windows/LoaderWindow.h"
+#include "otherutils/AnimHelper.h"
 #include "otherutils/EventController.h"
 #include "platform/display/Stage.h"
 #include "tests/kit/GameTest.h"
@@ -58,6 +59,32 @@ TEST_F(Windows, OneThatGoesWhileItComesLeavesTheStageTouchable)
     // Nobody else's lock was released with it.
     const TouchLock lock = Game::touchLock();
     EXPECT_FALSE(Game::getStage()->touchable());
+}
+
+TEST_F(Windows, OneWaitsForTheNextAndOthersForTheLast)
+{
+    Ref<CommonWindow> open = make<CommonWindow>(), next = make<CommonWindow>();
+    open->show();
+    play(1);
+    bool wasLocked = false;
+    AnimHelper::waitForStartShow(Callback([&] {
+        wasLocked = !Game::getStage()->touchable();
+        open->hide();
+    }));
+    EXPECT_FALSE(Game::getStage()->touchable());
+    int timesOver = 0;
+    AnimHelper::waitForAllWindowsClosed(Callback([&] { ++timesOver; }));
+
+    next->show();
+    play(1);
+    EXPECT_TRUE(wasLocked);
+    EXPECT_TRUE(Game::getStage()->touchable());
+    EXPECT_EQ(layer().getTopWindow(), next.get());
+    EXPECT_EQ(timesOver, 0);
+    next->hide();
+    EXPECT_EQ(timesOver, 1);
+    AnimHelper::waitForAllWindowsClosed(Callback([&] { ++timesOver; }));
+    EXPECT_EQ(timesOver, 2);
 }
 
 TEST_F(Windows, TheBusyScreenIsNoneOfThem)

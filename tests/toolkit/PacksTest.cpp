@@ -60,5 +60,30 @@ TEST_F(Bitmaps, ShowAPartOfAnObjectInItsOwnSpace)
     EXPECT_EQ(part.at(12, 5) & 0xFFFFFF, 0xFF0000u);
 }
 
+TEST_F(Bitmaps, AreRubbedOutByAFinger)
+{
+    Ref<Sprite> card = addSprite("card", {100, 100});
+    addQuad("prize", {0, 0, 100, 50}, card.get())->setColor(0x00FF00);
+    Ref<Quad> cover = addQuad("cover", {0, 0, 100, 50}, card.get());
+    cover->setColor(0xFF0000);
+    int strokes = 0;
+    Ref<Image> image = SpriteUtils::makeErasable(*cover, 20, Callback([&strokes] { ++strokes; }));
+    EXPECT_EQ(card->getChildAt(1), image.get());
+    EXPECT_TRUE(cover->isDisposed());
+    look();
+    EXPECT_EQ(colorAt(120, 125), 0xFF0000);
+
+    fingers.press(Point{120, 125});
+    step();
+    fingers.moveTo(Point{170, 125});
+    step();
+    look();
+    EXPECT_EQ(strokes, 2);
+    for (int x : {112, 120, 145, 170, 178})
+        EXPECT_EQ(colorAt(x, 125), 0x00FF00) << x;
+    for (auto [x, y] : {std::pair(145, 110), {145, 140}, {105, 125}, {185, 125}})
+        EXPECT_EQ(colorAt(x, y), 0xFF0000) << x << ", " << y;
+}
+
 }
 }

@@ -1,6 +1,7 @@
 #include "otherutils/SpriteUtils.h"
 #include "customDisplayObjects/ClipAnim.h"
 #include "localization/Localization.h"
+#include "otherutils/AnimHelper.h"
 #include "platform/display/Filter.h"
 #include "platform/display/TextField.h"
 #include "resources/MissingArt.h"
@@ -144,6 +145,27 @@ TEST_F(SpriteUtilsTest, PulsesEndWhereTheyBegan)
     EXPECT_GT(quad->x(), 0);
     play(0.3);
     EXPECT_EQ(Point(quad->x(), quad->y()), Point());
+}
+
+TEST_F(SpriteUtilsTest, ATopBarDropsStretchesAndSettles)
+{
+    Ref<Quad> bar = addQuad("", {0, 100, 10, 10}), title = addQuad("", {0, 50, 10, 10});
+    bool isOver = false;
+    AnimHelper::showTop({bar, title}, 150).then([&isOver] { isOver = true; });
+    EXPECT_EQ(bar->alpha(), 0);
+    const struct {
+        double after, y, scaleY;
+    } moments[] = {{0, -150, 1}, {0.26, 0, 1.1}, {0.1, -12, 1}, {0.13, 0, 1}};
+    for (const auto& [after, y, scaleY] : moments) {
+        EXPECT_FALSE(isOver);
+        step(after);
+        EXPECT_NEAR(bar->y(), 100 + y, 0.01);
+        EXPECT_NEAR(title->y(), 50 + y, 0.01);
+        EXPECT_NEAR(title->scaleY(), scaleY, 0.001);
+    }
+    step();
+    EXPECT_TRUE(isOver);
+    EXPECT_EQ(bar->alpha(), 1);
 }
 
 TEST_F(SpriteUtilsTest, AnEffectPlaysOnceAndGoes)

@@ -36,15 +36,26 @@ std::vector<Value> splitTo(const Value& list, size_t size)
     return chunks;
 }
 
-// The first record under a name stays.
-void registerSymbol(const std::string& name, const Value& record)
+// False when there is another record of this name, which stays.
+bool registerSymbol(const std::string& name, const Value& record)
 {
     AssetManager& assets = Resources::getAssetManager();
-    if (name.empty())
-        return;
     if (assets.getObject(name).isPresent())
-        return log("[WARN] Duplicate symbol " + name);
+        return false;
     assets.addObject(name, record);
+    return true;
+}
+
+void registerSymbol(const Value& record, const std::string& file)
+{
+    std::string className = record["className"].text().value_or("");
+    std::string libraryName = record["libraryName"].text().value_or("");
+    if (!className.empty() && !registerSymbol(className, record))
+        log("[WARN] Duplicate symbol " + className + " at " +
+            Resources::getAssetManager().getObject(className)["libraryName"].toText() + " and " +
+            libraryName);
+    if (!libraryName.empty() && libraryName != className && !registerSymbol(libraryName, record))
+        log("Duplicate symbol " + libraryName + " at " + file);
 }
 
 }
@@ -104,11 +115,8 @@ void ResourceLoader::registerSymbols()
         std::optional<Value> records = Amf3::decode(Resources::getAssetManager().getByteArray(file).bytes());
         if (!records)
             log("[ERROR] No symbols: " + file);
-        for (const auto& [index, record] : records.value_or(Value()).entries()) {
-            registerSymbol(record["className"].text().value_or(""), record);
-            if (record["libraryName"].toText() != record["className"].toText())
-                registerSymbol(record["libraryName"].text().value_or(""), record);
-        }
+        for (const Value& record : records.value_or(Value()).values())
+            registerSymbol(record, file);
     }
 }
 
@@ -137,6 +145,7 @@ void ResourceLoader::parseStep()
 
 ResourceLoader::SkeletalSet ResourceLoader::takeSkeletalSet(const std::string& name) const
 {
+    log("read skeletal data " + name);
     AssetManager& assets = Resources::getAssetManager();
     SkeletalSet set{.name = name, .data = assets.getObject(name), .chunks = {}};
     if (!set.data.isPresent())
@@ -150,6 +159,7 @@ ResourceLoader::SkeletalSet ResourceLoader::takeSkeletalSet(const std::string& n
 
 void ResourceLoader::parseChunk(SkeletalSet& set) const
 {
+    log("parse " + chunkName(set.name, set.parsed));
     Value chunk = Value::record();
     for (const ValueEntry& entry : set.data.entries())
         chunk.set(entry.key, entry.value);
@@ -161,14 +171,14 @@ void ResourceLoader::parseChunk(SkeletalSet& set) const
 
 void ResourceLoader::addAtlas(const SkeletalSet& set) const
 {
-    AssetManager& assets = Resources::getAssetManager();
     std::string texture = set.name + "_texture";
-    if (set.chunks.empty())
-        return;
-    Ref<TextureAtlas> atlas =
-        Resources::getFactory().parseAtlas(assets.getObject(texture), assets.getTexture(texture));
-    for (size_t i = 0; atlas && i < set.chunks.size(); ++i)
-        Resources::getFactory().addAtlas(atlas, chunkName(set.name, i));
+    log("add atlas " + texture);
+    AssetManager& assets = Resources::getAssetManager();
+    ArmatureFactory& factory = Resources::getFactory();
+    Ref<TextureAtlas> atlas = factory.parseAtlas(assets.getObject(texture), assets.getTexture(texture));
+    // Also for data parsed by an earlier batch, which may have missed the sheet.
+    for (size_t i = 0; atlas && factory.getDataSet(chunkName(set.name, i)); ++i)
+        factory.addAtlas(atlas, chunkName(set.name, i));
     assets.removeObject(set.name);
     assets.removeByteArray(set.name);
 }

@@ -26,6 +26,8 @@ public:
     explicit ResourceLoader(std::vector<ResourceEntry> parts, ResourceLoaderOptions options = {});
 
     const std::vector<ResourceEntry>& getParts() const { return parts; }
+    // Their locations
+    const std::vector<std::string>& getPartsUrls() const { return locations; }
     // The same files in the same order.
     bool isEqual(const ResourceLoader& other) const;
 

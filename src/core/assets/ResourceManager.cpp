@@ -1,7 +1,10 @@
 #include "core/assets/ResourceManager.h"
 
+#include "global/Settings.h"
 #include "global/logs/Log.h"
 #include "otherutils/Utils.h"
+#include "platform/base/Text.h"
+#include "platform/display/AssetFile.h"
 #include "platform/display/AssetManager.h"
 #include "platform/skeleton/ArmatureFactory.h"
 #include "platform/sound/Sound.h"
@@ -18,12 +21,25 @@ std::string assetName(const ResourceEntry& entry)
     return Utils::getFileName(entry.name.empty() ? entry.url : entry.name);
 }
 
-bool isThere(const std::string& name)
+// Several files share a name: a sheet may be there without its description.
+bool isThere(const ResourceEntry& entry)
 {
     AssetManager& assets = Resources::getAssetManager();
-    return assets.getTexture(name) || assets.getTextureAtlas(name) || assets.getXml(name).exists() ||
-           assets.getObject(name).isPresent() || assets.getByteArray(name).isPresent() ||
-           assets.getSound(name) || Utils::haveAnim(name);
+    std::string name = assetName(entry);
+    switch (assetKindOf(entry.url)) {
+    case AssetKind::Picture:
+        return bool(assets.getTexture(name));
+    case AssetKind::Sound:
+        return bool(assets.getSound(name));
+    case AssetKind::Xml:
+        return assets.getTextureAtlas(name) || assets.getXml(name).exists();
+    case AssetKind::Json:
+        return assets.getObject(name).isPresent() || Utils::haveAnim(name);
+    case AssetKind::Bytes:
+        // Skeletal data is no longer kept once it is parsed.
+        return assets.getByteArray(name).isPresent() || Utils::haveAnim(name);
+    }
+    return false;
 }
 
 // Whether there was skeletal data of this name.
@@ -70,10 +86,10 @@ void ResourceManager::onLoaded()
     Ref<ResourceLoader> finished = std::exchange(currentLoading, nullptr);
     // A file that failed may be asked for again.
     for (const ResourceEntry& part : finished->getParts())
-        if (isThere(assetName(part)))
+        if (isThere(part))
             loadedParts.insert(part.url);
-    log("loaded " + std::to_string(finished->getParts().size()) +
-        " resources, queue size = " + std::to_string(queue.size()));
+    log("loaded resource " + join(finished->getPartsUrls(), ","));
+    log("queue size = " + std::to_string(queue.size()));
     startNext();
 }
 
@@ -94,6 +110,12 @@ void ResourceManager::unload(const std::vector<ResourceEntry>& entries)
             ++chunk;
         loadedParts.erase(entry.url);
     }
+}
+
+void ResourceManager::updateFromServer(std::vector<ResourceEntry> parts)
+{
+    log("partsUrl = " + *Settings::PARTS_URL);
+    all = std::move(parts);
 }
 
 void ResourceManager::dispose()

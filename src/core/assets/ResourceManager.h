@@ -21,7 +21,7 @@ public:
     void unlock();
 
     // What the start loads, as the server's answer leaves it.
-    void updateFromServer(std::vector<ResourceEntry> parts) { all = std::move(parts); }
+    void updateFromServer(std::vector<ResourceEntry> parts);
     const std::vector<ResourceEntry>& getNeedToLoadAssets() const { return all; }
 
     void dispose() override;

@@ -80,6 +80,7 @@ constexpr const char* soundNames[] = {"pokupka_v_banke",
                                       "artefacts_spark",
                                       "reward_window",
                                       "spark_collection"};
+constexpr const char* mainSets[] = {"game_anim_last", "map_anims", "window_anims", "phenoms"};
 constexpr const char* musicNames[] = {"map_music", "st_loose_music", "st_lvl_music", "st_win_music"};
 
 // Half as sharp where memory is short.
@@ -125,12 +126,14 @@ Entries ResourcesList::preloaderList()
 Entries ResourcesList::all()
 {
     Entries entries;
-    for (const std::string& set : anims())
-        append(entries, skeletalSet(set == "ny_anims" ? "window_anims" : set, set));
+    for (const char* set : mainSets)
+        append(entries, skeletalSet(set, set));
     append(entries, guiPack("hud_new"));
     append(entries, guiPack("hud_second"));
     for (const char* name : musicNames)
         entries.push_back({"sound/music/" + std::string(name) + ".mp3"});
+    if (Season::isNewYear())
+        append(entries, skeletalSet("window_anims", "ny_anims"));
     return versioned(entries);
 }
 

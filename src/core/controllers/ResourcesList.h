@@ -20,7 +20,7 @@ public:
     static std::vector<ResourceEntry> preloaderList();
     static std::vector<ResourceEntry> all();
     static std::vector<ResourceEntry> sounds();
-    // The skeletal sets among them.
+    // The skeletal sets among them, in the order of parsing.
     static std::vector<std::string> anims();
 
     // The files of a skeletal set.

@@ -358,7 +358,8 @@ void DataLoaderMobile::Load::loadResources()
         make<ResourceLoader>(Game::getResourceManager()->getNeedToLoadAssets(),
                              ResourceLoaderOptions{.onLoad = Callback(this, onLoaded),
                                                    .onProgress = Callback(this, onProgress),
-                                                   .animNames = ResourcesList::anims()}));
+                                                   .animNames = ResourcesList::anims(),
+                                                   .isShipped = true}));
 }
 
 void DataLoaderMobile::Load::onCompleteLoad()
