@@ -41,7 +41,8 @@ TEST_F(ItemsTest, ReadTheirRecordsAndPrices)
         {"id": 14, "type": "item_talisman_turns", "val": "moves:9", "icon": 3, "#id": "x"},
         {"id": 15, "type": "item_talisman_turns", "val": "moves:3", "val_ehrg": 7}])",
                             R"({"flash_drops": {"7": {"1": 100, "12": 2, "4711": 1}},
-         "market": [{"id": 0, "show": 1, "skey": 2}, {"id": 3, "show": 1, "skey": 1}]})");
+         "market": [{"id": 0, "show": 1, "skey": 2}, {"id": 3, "show": 1, "skey": 1}],
+         "adverts": [{"id": 6, "drop_item": 12, "cnt": 2}, {"id": 6, "drop_item": 13, "cnt": 0}]})");
 
     EXPECT_EQ(idsOf(item(12).getPrices()), (std::vector{6, 5, 9}));
     EXPECT_EQ(item(12).getPriceForOne()->getId(), 6);
@@ -52,6 +53,9 @@ TEST_F(ItemsTest, ReadTheirRecordsAndPrices)
     EXPECT_TRUE(wasLogged("No item 4711 in drop 7"));
     EXPECT_EQ(data.getShopBookmarks()->getAll()[0]->getId(), 3);
     EXPECT_EQ(idsOf(data.getShopBookmarks()->getBookmarks().at(0)->getItems()), (std::vector{5, 6}));
+
+    EXPECT_EQ(item(12).getAdRewardDropCount(), 2);
+    EXPECT_EQ(item(13).getAdType(), nullptr);
 
     EXPECT_EQ(idsOf(data.getItems()->getByType("item_talisman_turns")), (std::vector{15, 14, 13}));
     EXPECT_EQ(item(14).getModelId(), "");
