@@ -1,5 +1,8 @@
+#include "game/canvas/GameFieldUpdateChainGenerators.h"
 #include "game/canvas/GameFieldUpdateColorChangers.h"
+#include "game/canvas/GameFieldUpdateMilk.h"
 #include "game/gameObjects/GameObjectCageGenerator.h"
+#include "game/gameObjects/GameObjectChainGenerator.h"
 #include "game/gameObjects/GameObjectChainLineGenerator.h"
 #include "game/gameObjects/GameObjectColorMonster.h"
 #include "game/gameObjects/GameObjectFog.h"
@@ -13,6 +16,7 @@
 #include "game/logic/LogicOperationUpdateCageGenerators.h"
 #include "game/logic/LogicOperationUpdateChainGenerators.h"
 #include "game/logic/LogicOperationUpdateColorChangers.h"
+#include "game/logic/LogicOperationUpdateDisplayCases.h"
 #include "game/logic/LogicOperationUpdateMilk.h"
 #include "game/logic/LogicOperationUpdateObjectBreakers.h"
 #include "game/logic/LogicOperationUpdatePieceSwapper.h"
@@ -95,11 +99,8 @@ private:
         cell.setTopObject(nullptr);
         if (Ref<GameObject> piece = pieceOf(signs[0]))
             put(x, y, piece);
-        if (signs.size() < 2)
-            return;
-        Ref<GameTopObject> cover = coverOf(signs[1]);
-        cover->setPosition(cell.getPosition());
-        cell.setTopObject(cover);
+        if (signs.size() > 1)
+            cover(x, y, coverOf(signs[1]));
     }
 
     static std::string signOf(const GameCell& cell)
@@ -156,6 +157,11 @@ LogicOperationResult moveMonsters(GameFieldCanvas& board, int turns)
     return board.run(*step);
 }
 
+LogicOperationResult refillCases(GameFieldCanvas& board, int)
+{
+    return board.run(*make<LogicOperationUpdateDisplayCases>(board));
+}
+
 LogicOperationResult changeColors(GameFieldCanvas& board, int turns)
 {
     auto step = runStep<LogicOperationUpdateColorChangers>(board, turns);
@@ -168,7 +174,7 @@ TEST_F(MechanicsTest, ActOnTheirPieces)
     struct Case {
         const char* name;
         // Signs and cells of the level's text.
-        const char* level;
+        std::string level;
         LogicOperationResult (*act)(GameFieldCanvas&, int turns);
         int turns;
         const char* before;
@@ -183,11 +189,11 @@ TEST_F(MechanicsTest, ActOnTheirPieces)
     const char* plain = "\nboard\n. . . . . .\n";
 
     const Case cases[] = {
-        {"a ribbon turns as a ring, covers stay, and one caged piece stops its own ribbon", ring.c_str(),
+        {"a ribbon turns as a ring, covers stay, and one caged piece stops its own ribbon", ring,
          act<LogicOperationUpdateBelt>, 0, "1 2 # 3 4c\n5o _ # 5 6\n", "5 1 # 3 4c\n_o 2 # 5 6\n"},
-        {"a ribbon jumps back to its start", jump.c_str(), act<LogicOperationUpdateBelt>, 0, "1 2 3 4\n",
+        {"a ribbon jumps back to its start", jump, act<LogicOperationUpdateBelt>, 0, "1 2 3 4\n",
          "3 1 2 4\n"},
-        {"a jump that leads off the board", jumpOff.c_str(), act<LogicOperationUpdateBelt>, 0, "1 2 3 4\n",
+        {"a jump that leads off the board", jumpOff, act<LogicOperationUpdateBelt>, 0, "1 2 3 4\n",
          "3 1 2 4\n"},
         {"spinners turn both ways, but not off the board and not a covered piece",
          "R = spinner + any\nL = spinner_back + any\n\nboard\nR . L . R .\n. . . . . R\n",
@@ -206,6 +212,8 @@ TEST_F(MechanicsTest, ActOnTheirPieces)
          "1 2 3 4\n5 6 1 2\n"},
         {"no new monster on a full board", spawning, moveMonsters, 3, "1 # 3 4\nmc mc 1 2\n",
          "1 # 3 4\nmc mc 1 2\n"},
+        {"only empty display cases get a new piece", "c = bare + case makes=chip.red\n\nboard\nc . c .\n",
+         refillCases, 0, "_o 1 2o 4\n", "3o 1 2o 4\n"},
         {"a pot feeds the milk that it touches", plain, act<LogicOperationUpdateMilk>, 2, "p ~ 1 # 2 ~\n",
          "p ~ ~ # 2 ~\n"},
         {"chips crack on breaker cells", "b = breaker_cell + any\n\nboard\nb b .\n",
@@ -231,6 +239,110 @@ TEST_F(MechanicsTest, ActOnTheirPieces)
         EXPECT_EQ(picture(), each.after);
         EXPECT_EQ(result == LogicOperationResult::SUCCESS, std::string(each.before) != each.after);
     }
+}
+
+// Each starts the cascade anew; those behind it see what it has done, and it doesn't act again.
+TEST_F(MechanicsTest, ActOnceInATurnInTheirOrder)
+{
+    startText("R = spinner + any\nc = changer + any\ns = swapper.red + any\nb = breaker_cell + any\n"
+              "r = any + belt r\nd = any + belt d\nl = any + belt l\nu = any + belt u\n\n"
+              "board\nR c b s\ns r d .\n. u l .\n");
+    ASSERT_TRUE(level->isWaiting());
+    fill("1 2 3 1\n5 6 1 2\n3 4 5 4\n");
+    board().lock();
+    board().moveAndAddNewObjects();
+    rest();
+    EXPECT_EQ(picture(), "5 1 3! 6\n1 4 4 2\n3 5 1 4\n");
+}
+
+// A mechanic counts as done even so, and the turn must go on.
+TEST_F(MechanicsTest, MayHaveNothingToMove)
+{
+    startText("s = swapper.red + any\nr = any + belt r\nl = any + belt l\n\n"
+              "board\ns . . .\n. . . .\n. . . .\nr l . .\n");
+    ASSERT_TRUE(level->isWaiting());
+    fill("1 2 1 1\n5 6 3 2\n# # # #\n_ _ 5 4\n");
+    board().lock();
+    board().moveAndAddNewObjects();
+    rest();
+    EXPECT_EQ(picture(), "1 2 1 1\n5 6 3 2\n# # # #\n_ _ 5 4\n");
+}
+
+TEST_F(MechanicsTest, MonstersTellOfTheirLastRunOnly)
+{
+    startText("targets monster:9\nmonsters 0 3 0\nM = monster\n\nboard\n. . .\n. . .\n. M .\n");
+    fill("m 1 1\n2 2 m\n3 3 3\n");
+    auto step = make<LogicOperationUpdateRabbits>(board());
+    board().run(*step);
+    EXPECT_TRUE(step->getAdded().exists(at(0, 0)));
+    board().run(*step);
+    EXPECT_EQ(picture(), "3 1 m\n2 2 1\n3 m 3\n");
+    EXPECT_FALSE(step->getAdded().exists(at(0, 0)));
+    EXPECT_TRUE(step->getAdded().exists(at(1, 2)));
+}
+
+TEST_F(MechanicsTest, SpareThePlayerWhoFoughtThemThisTurn)
+{
+    startBoard({{3, 3, 3}, {}, {4, 5, 4, 4}});
+    cover(0, 0, make<GameTopObjectCage>());
+    put(1, 1, make<GameObjectFog>());
+    put(8, 8, make<GameObjectFog>());
+    put(7, 8, make<GameColorObject>(1));
+    put(8, 4, make<GameObjectCageGenerator>());
+    put(8, 5, make<GameColorObject>(2));
+    // Both are due.
+    for (int turn = 0; turn < 3; ++turn)
+        board().onTurnFinish();
+
+    board().lock();
+    board().destroyObjects();
+    rest();
+    EXPECT_EQ(at(7, 8).getType(), 1);
+    auto hasCage = [&] { return matrix().getCell(8, 5)->getTopObject() != nullptr; };
+    for (int turn = 0; turn < 3; ++turn) {
+        EXPECT_FALSE(hasCage());
+        board().lock();
+        board().moveAndAddNewObjects();
+        rest();
+        EXPECT_EQ(at(7, 8).getType(), Type::FOG);
+    }
+    EXPECT_TRUE(hasCage());
+}
+
+// The turn doesn't wait for either.
+TEST_F(MechanicsTest, ShowChainsAndMilkInTheirTime)
+{
+    startText("c = chain_cell + any\n\nboard\n. . . .\n. . . c\n. . . .\n");
+    fill("> 1 2 3\n4 5 6 1\n# 2 3 4\n");
+    auto pot = make<GameObjectChainGenerator>(nullptr);
+    put(0, 2, pot);
+    auto step = make<LogicOperationUpdateChainGenerators>(board());
+    for (int turn = 0; turn < 4; ++turn)
+        step->onTurnFinish();
+    step->addChainGenerator(*pot);
+    board().run(*step);
+    GameFieldUpdateChainGenerators(board()).run(*step);
+    auto sizeAt = [&](int x, int y) { return matrix().getCell(x, y)->getTopObject()->scaleX(); };
+    play(0.35);
+    EXPECT_EQ(sizeAt(0, 1), 1) << "beside the pot";
+    EXPECT_LT(sizeAt(3, 1), 1);
+    play(0.2);
+    EXPECT_EQ(sizeAt(3, 1), 1) << "on a cell";
+    EXPECT_EQ(sizeAt(1, 0), 0);
+    play(1.1);
+    EXPECT_EQ(sizeAt(1, 0), 1) << "along the line";
+    EXPECT_LT(sizeAt(2, 0), 1);
+
+    fill("p 1 # #\n# # # #\n# # # #\n");
+    Ref<GameObject> eaten(&at(1, 0));
+    auto milk = runStep<LogicOperationUpdateMilk>(board(), 2);
+    GameFieldUpdateMilk(board()).run(*milk);
+    play(1.4);
+    EXPECT_FALSE(at(1, 0).parent());
+    EXPECT_EQ(eaten->alpha(), 1);
+    play(0.5);
+    EXPECT_TRUE(at(1, 0).parent());
+    EXPECT_FALSE(eaten->parent());
 }
 
 }

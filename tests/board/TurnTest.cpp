@@ -3,6 +3,7 @@
 #include "game/canvas/CellSpriteContainer.h"
 #include "game/gameObjects/GameObjectCageGenerator.h"
 #include "game/gameObjects/GameObjectTimerBomb.h"
+#include "game/gameObjects/GameObjectType.h"
 #include "game/gameObjects/GameTopObject.h"
 #include "staticData/StaticData.h"
 #include "staticData/items/Items.h"
@@ -133,6 +134,20 @@ TEST_F(TurnTest, AForcedShuffleKeepsTheBoardUntilItsOwnTurnHasEnded)
     EXPECT_EQ((Point{chip.x(), chip.y()}), chip.getPosition()->getXY());
     // The turn of the shuffle has counted, the one before it hasn't.
     EXPECT_EQ(bomb->getTime(), 8);
+}
+
+TEST_F(TurnTest, ALevelEndsWithTheLastTargetOrTheLastPossibleMove)
+{
+    startBoard({{1, 2, 3}});
+    board().moveAndAddNewObjects();
+    EXPECT_EQ(level->getStats()->getResult(), GameStats::RESULT_NO_GEMS_TO_MOVE);
+
+    startBoard({{1, 2, 3}});
+    for (int i = 0; i < 50; ++i)
+        level->getStats()->collect(GameObjectType::STONE);
+    board().moveAndAddNewObjects();
+    rest();
+    EXPECT_EQ(level->getStats()->getResult(), GameStats::RESULT_WIN);
 }
 
 TEST_F(TurnTest, ACageKeepsTheBoardUntilItHasLanded)

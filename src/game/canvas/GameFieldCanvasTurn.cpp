@@ -111,9 +111,8 @@ void GameFieldCanvas::moveAndAddNewObjects(Callback<> onComplete)
         return parts->megaBoom->onBoardAtRest();
     if (parts->steps->runMechanics())
         return;
-    if (!hasMove())
-        randomShakeMatrix(true);
-    if (!hasMove()) {
+    // A level that is won needs no further move, and a shuffle would run into its bonus blast.
+    if (!controller.isAllTargetsCompleted() && !hasMove() && !randomShakeMatrix(true)) {
         controller.getStats()->setResult(GameStats::RESULT_NO_GEMS_TO_MOVE);
         return controller.onLose(false, false);
     }
