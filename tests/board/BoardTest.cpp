@@ -138,6 +138,15 @@ Ref<LogicOperationDestroy> BoardTest::waveOf(Combinations combinations)
     return result;
 }
 
+void BoardTest::buildWall(int x, int y)
+{
+    LevelCellWalls left, right;
+    left.addWall(LevelCellWalls::RIGHT);
+    right.addWall(LevelCellWalls::LEFT);
+    matrix().getCell(x, y)->setWalls(left);
+    matrix().getCell(x + 1, y)->setWalls(right);
+}
+
 void BoardTest::rest()
 {
     for (double time = 0; time < MAX_TURN && !level->isWaiting() && !level->isEnded(); time += STEP)

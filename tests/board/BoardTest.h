@@ -34,6 +34,8 @@ protected:
     GameCell& cell(int x, int y) { return *matrix().getCell(x, y); }
     GameObject& at(int x, int y) { return *matrix().getObject(x, y); }
     void put(int x, int y, Ref<GameObject> piece);
+    // Between a cell and the next one on its right.
+    void buildWall(int x, int y);
     void cover(int x, int y, Ref<GameTopObject> top);
 
     // A wave on the model, without its animation: of what the board holds, or of these.

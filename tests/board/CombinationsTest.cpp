@@ -1,11 +1,22 @@
+#include "game/combinations/CombinationBuilder.h"
 #include "game/combinations/CombinationType.h"
-#include "game/gameObjects/GameObjectFactory.h"
+#include "game/gameObjects/GameDualColorObject.h"
+#include "game/gameObjects/GameObjectCheescake.h"
+#include "game/gameObjects/GameObjectColorBombCol.h"
+#include "game/gameObjects/GameObjectColorPie.h"
+#include "game/gameObjects/GameObjectDropDown.h"
 #include "game/gameObjects/GameObjectPlateWithChoco.h"
+#include "game/gameObjects/GameObjectRainbowBomb.h"
+#include "game/gameObjects/GameObjectStone.h"
+#include "game/gameObjects/GameObjectType.h"
+#include "game/gameObjects/GameTopObjectCage.h"
+#include "game/gameObjects/GameTopObjectChain.h"
 #include "tests/board/BoardTest.h"
 
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
+using testing::IsEmpty;
 
 namespace quenbrook {
 namespace {
@@ -15,8 +26,12 @@ protected:
     // Types with the number of pieces of each.
     std::vector<std::pair<int, size_t>> found(const GameObjects* swaped = nullptr)
     {
+        return typesOf(matrix().findCombinations(swaped));
+    }
+    static std::vector<std::pair<int, size_t>> typesOf(const Combinations& combinations)
+    {
         std::vector<std::pair<int, size_t>> result;
-        for (const Ref<Combination>& combination : matrix().findCombinations(swaped))
+        for (const Ref<Combination>& combination : combinations)
             result.push_back({combination->getType(), combination->getObjects().size()});
         return result;
     }
@@ -132,13 +147,103 @@ TEST_F(CombinationsTest, APairHitsAPlateInEachCellOrOnce)
     }
 }
 
+TEST_F(CombinationsTest, TheMovedPieceBecomesTheSpecial)
+{
+    // Columns in a run from the first one on. 0 is no move.
+    auto mainOf = [this](size_t length, int moved) {
+        startBoard({{3, 3, 3, 3, 3}});
+        for (int x = static_cast<int>(length); x < 5; ++x)
+            put(x, 0, make<GameObjectStone>(6));
+        const GameObjects pair = {Ref(&at(moved, 1)), Ref(&at(moved, 0))};
+        const Combinations combinations = matrix().findCombinations(moved > 0 ? &pair : nullptr);
+        return combinations[0]->getMainObject()->getPosition()->getGameX();
+    };
+    EXPECT_EQ(mainOf(3, 0), 0);
+    EXPECT_EQ(mainOf(4, 0), 0);
+    EXPECT_EQ(mainOf(5, 0), 2);
+    EXPECT_EQ(mainOf(5, 3), 3);
+    EXPECT_EQ(mainOf(4, 2), 2);
+}
+
 TEST_F(CombinationsTest, SpecialsSetEachOtherOff)
 {
-    startBoard({{3, 3, 53}, {0, 0, 0}, {0, 0, 0}});
-    put(7, 0, board().getObjectsFactory().getGameObjectByLevelObject(*make<LevelObject>(62, 2)));
+    startBoard({{3, 3, 53, 0, 0, 11, 0, 62}});
+    matrix().getCell(5, 0)->setTopObject(make<GameTopObjectCage>());
     EXPECT_THAT(found(),
                 ElementsAre(std::pair(CombinationType::MATCH3, 3), std::pair(CombinationType::BOMB_ROW, 6),
                             std::pair(CombinationType::BOMB_COL, 8)));
 }
+
+TEST_F(CombinationsTest, AllSpecialsGoOffAtOnceAndShareWhatTheyHit)
+{
+    startBoard({{51}});
+    put(4, 4, make<GameObjectColorBombCol>(2));
+    put(7, 7, make<GameObjectCheescake>(4, 3));
+    put(8, 8, make<GameObjectRainbowBomb>());
+    const std::pair ROW(CombinationType::BOMB_ROW, 9), COLUMN(CombinationType::BOMB_COL, 8),
+        RAY(CombinationType::BOMB_COL, 2), RAINBOW(CombinationType::BOMB_COLOR, 1);
+    EXPECT_THAT(typesOf(CombinationBuilder::getBoostDestroyAllBombs(matrix())),
+                ElementsAre(ROW, COLUMN, RAINBOW));
+    EXPECT_THAT(typesOf(CombinationBuilder::getAllBombsCombination(matrix())),
+                ElementsAre(ROW, COLUMN, RAY, RAINBOW));
+}
+
+TEST_F(CombinationsTest, FinishedPiecesGoOff)
+{
+    startBoard({});
+    Ref<GameObject> plate = make<GameObjectPlateWithChoco>(5);
+    for (auto [x, y] : {std::pair(3, 0), {4, 0}, {3, 1}, {4, 1}})
+        matrix().getCell(x, y)->moveObject(plate);
+    Ref<GameObjectColorPie> pie = make<GameObjectColorPie>(GameObjectType::COLOR_PIE_6);
+    Ref<GameDualColorObject> dual = make<GameDualColorObject>(16);
+    put(4, 4, pie);
+    put(6, 6, dual);
+    for (int color = 1; color <= 6; ++color) {
+        EXPECT_THAT(found(), IsEmpty());
+        pie->onColorActivate(color);
+        dual->onColorActivate(color);
+    }
+    // The plate loses a piece with each hit.
+    EXPECT_THAT(found(), ElementsAre(std::pair(CombinationType::BOMB_DOUBLE_RAINBOW, 81 - 4 - 1 + 4 * 5),
+                                     std::pair(CombinationType::DUAL_COLOR_OBJECT, 1)));
+}
+
+TEST_F(CombinationsTest, DropDownPiecesAreCollectedWhereTheyFallButNotBySwapsAlone)
+{
+    startText("c = stone + collector\nS = stone\n\nboard\nS S S S\nS S S S\nS S S S\nS S S S\nc S S S\n");
+    Ref<GameObject> piece = make<GameObjectDropDown>();
+    put(0, 4, piece);
+    const GameObjects pair = {piece, Ref(&at(1, 4))};
+    const std::pair COLLECTED(CombinationType::UNKNOWN, 1);
+    EXPECT_THAT(found(), ElementsAre(COLLECTED));
+    EXPECT_THAT(found(&pair), IsEmpty());
+    for (int x = 1; x <= 3; ++x)
+        put(x, 4, make<GameColorObject>(3));
+    EXPECT_THAT(found(&pair), ElementsAre(std::pair(CombinationType::MATCH3, 3), COLLECTED));
+}
+
+TEST_F(CombinationsTest, AMoveIsPossibleUnlessSomethingHoldsItsPieces)
+{
+    startBoard({{3, 5, 3, 3}});
+    auto line = [this] {
+        const std::optional<CombinationCandidate> move = matrix().findCandidate();
+        return move ? move->getLine() : GameObjects();
+    };
+    EXPECT_THAT(line(), ElementsAre(Ref(&at(0, 0)), Ref(&at(2, 0)), Ref(&at(3, 0))));
+    EXPECT_TRUE(found().empty());
+    buildWall(0, 0);
+    EXPECT_THAT(line(), IsEmpty());
+
+    for (int x : {0, 1, 2}) {
+        startBoard({{3, 5, 3, 3}});
+        // A chained piece ends a run as well.
+        matrix().getCell(x, 0)->setTopObject(make<GameTopObjectChain>());
+        EXPECT_THAT(line(), IsEmpty());
+    }
+    // A colour bomb goes with any chip.
+    startBoard({{3, 0, 5}, {0, 0, 1002}});
+    EXPECT_THAT(line(), ElementsAre(Ref(&at(2, 0)), Ref(&at(2, 1))));
+}
+
 }
 }
