@@ -25,11 +25,12 @@ protected:
     // The course of the game: whatever the player could tell apart.
     std::string playToEnd(int id, uint64_t seed);
 
+    void moveByChance(Random& player);
+
     int boostsUsed = 0;
 
 private:
     void act(Random& player);
-    void moveByChance(Random& player);
     void boostByChance(Random& player);
     void checkBoard();
     void checkPieces();
@@ -146,6 +147,24 @@ TEST_F(WholeLevels, EndSoundly)
         playToEnd(id, static_cast<uint64_t>(id));
     EXPECT_GT(boostsUsed, 50);
     EXPECT_TRUE(MissingArt::lines().empty()) << MissingArt::lines().front();
+}
+
+// In a turn and in the bonus blast, while pieces, stars and new counters are on their way.
+TEST_F(WholeLevels, MayBeLeftAtAnyMoment)
+{
+    Random player(1);
+    for (const auto& [id, record] : levels())
+        for (bool isWon : {false, true}) {
+            startLevel(id);
+            if (isWon)
+                board().megaBoomInit(Callback(level.get(), &PlayedLevel::onWinCollectComplete));
+            else
+                moveByChance(player);
+            play(player.whole(0, 60) * 0.1);
+            level->dispose();
+            play(3);
+            EXPECT_EQ(board().getMatrix(), nullptr);
+        }
 }
 
 // Every kind that levels may ask for stands in one of them, or the games above leave it out.
