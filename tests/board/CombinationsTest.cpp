@@ -3,6 +3,7 @@
 #include "game/gameObjects/GameDualColorObject.h"
 #include "game/gameObjects/GameObjectCheescake.h"
 #include "game/gameObjects/GameObjectColorBombCol.h"
+#include "game/gameObjects/GameObjectColorBombRowMini.h"
 #include "game/gameObjects/GameObjectColorPie.h"
 #include "game/gameObjects/GameObjectDropDown.h"
 #include "game/gameObjects/GameObjectPlateWithChoco.h"
@@ -172,6 +173,16 @@ TEST_F(CombinationsTest, SpecialsSetEachOtherOff)
     EXPECT_THAT(found(),
                 ElementsAre(std::pair(CombinationType::MATCH3, 3), std::pair(CombinationType::BOMB_ROW, 6),
                             std::pair(CombinationType::BOMB_COL, 8)));
+
+    startBoard({{51, 51, 62}});
+    const GameObjects pair = {Ref(&at(0, 0)), Ref(&at(1, 0))};
+    EXPECT_THAT(found(&pair), ElementsAre(std::pair(CombinationType::BOMB_COL_ROW, 17),
+                                          std::pair(CombinationType::BOMB_COL, 8)));
+
+    startBoard({{0, 0, 62}});
+    put(4, 0, make<GameObjectColorBombRowMini>(3));
+    EXPECT_THAT(found(), ElementsAre(std::pair(CombinationType::BOMB_ROW, 9),
+                                     std::pair(CombinationType::BOMB_COL, 8)));
 }
 
 TEST_F(CombinationsTest, AllSpecialsGoOffAtOnceAndShareWhatTheyHit)

@@ -110,7 +110,7 @@ std::vector<CombinationFinder::Line> CombinationFinder::getAllLines(bool onlyFir
     return lines;
 }
 
-Combinations CombinationFinder::getCombinationsFromLines(std::vector<Line> lines,
+Combinations CombinationFinder::getCombinationsFromLines(const std::vector<Line>& lines,
                                                          const GameObjects& swapedObjects) const
 {
     Combinations result;
@@ -122,12 +122,9 @@ Combinations CombinationFinder::getCombinationsFromLines(std::vector<Line> lines
         placed.insert(placed.end(), pieces.begin(), pieces.end());
     };
 
-    std::erase_if(lines, [&](const Line& line) {
-        if (line.size() < LONG_RUN)
-            return false;
-        add(line, mainOf(line, swapedObjects, line[2]), CombinationType::MATCH5);
-        return true;
-    });
+    for (const Line& line : lines)
+        if (line.size() >= LONG_RUN)
+            add(line, mainOf(line, swapedObjects, line[2]), CombinationType::MATCH5);
 
     for (size_t first = 0; first < lines.size(); ++first)
         for (size_t second = first + 1; second < lines.size(); ++second) {
@@ -135,26 +132,20 @@ Combinations CombinationFinder::getCombinationsFromLines(std::vector<Line> lines
                 lines[first], [&](const GameObject* piece) { return contains(lines[second], piece); });
             if (corner == lines[first].end() || !isFree(lines[first]) || !isFree(lines[second]))
                 continue;
-            GameObject* main = *corner;
             Line both = lines[first];
             for (GameObject* piece : lines[second])
                 if (!contains(both, piece))
                     both.push_back(piece);
-            add(both, main, getCrossCombinationType(*main));
-            lines.erase(lines.begin() + static_cast<ptrdiff_t>(second));
-            lines.erase(lines.begin() + static_cast<ptrdiff_t>(first));
-            // Another run stands at this place now.
-            second = first;
+            add(both, *corner, getCrossCombinationType(**corner));
         }
 
-    std::erase_if(lines, [&](const Line& line) {
-        if (!isFree(line))
-            return false;
-        const bool isRow = line[0]->getPosition()->getGameX() != line[1]->getPosition()->getGameX();
-        const int four = isRow ? CombinationType::MATCH4_ROW : CombinationType::MATCH4_COL;
-        add(line, mainOf(line, swapedObjects, line[0]), line.size() == RUN ? CombinationType::MATCH3 : four);
-        return true;
-    });
+    for (const Line& line : lines)
+        if (isFree(line)) {
+            const bool isRow = line[0]->getPosition()->getGameX() != line[1]->getPosition()->getGameX();
+            const int four = isRow ? CombinationType::MATCH4_ROW : CombinationType::MATCH4_COL;
+            add(line, mainOf(line, swapedObjects, line[0]),
+                line.size() == RUN ? CombinationType::MATCH3 : four);
+        }
 
     // What is left of runs that touch a shape.
     Line leftovers;
@@ -236,7 +227,7 @@ std::optional<CombinationCandidate> CombinationFinder::tryMove(GameCell& first, 
     first.moveObject(piece2);
     second.moveObject(piece1);
     GameObjects line;
-    if (isInRun(first) || isInRun(second)) {
+    if (isInRun(first, true) || isInRun(second, true)) {
         const std::vector<Line> found = getAllLines(true);
         for (GameObject* piece : found.front())
             line.push_back(Ref(piece));
@@ -248,14 +239,14 @@ std::optional<CombinationCandidate> CombinationFinder::tryMove(GameCell& first, 
     return CombinationCandidate(piece1, piece2, line);
 }
 
-bool CombinationFinder::isInRun(const GameCell& cell) const
+bool CombinationFinder::isInRun(const GameCell& cell, bool chainsEndRuns) const
 {
     auto count = [&](int dx, int dy) {
         size_t matching = 0;
         const Position& place = cell.getPosition();
         for (int step = 1;; ++step) {
             const GameCell* next = matrix.getCell(place.getGameX() + dx * step, place.getGameY() + dy * step);
-            if (!next || !next->getObject() || isChained(*next) ||
+            if (!next || !next->getObject() || (chainsEndRuns && isChained(*next)) ||
                 !next->getObject()->canMatchWith(*cell.getObject()))
                 return matching;
             ++matching;
@@ -266,20 +257,7 @@ bool CombinationFinder::isInRun(const GameCell& cell) const
 
 bool CombinationFinder::isCombinationForCell(const GameCell* targetCell) const
 {
-    if (!targetCell || !targetCell->getObject())
-        return false;
-    auto count = [&](int dx, int dy) {
-        size_t matching = 0;
-        const Position& place = targetCell->getPosition();
-        for (int step = 1;; ++step) {
-            const GameObject* next =
-                matrix.getObject(place.getGameX() + dx * step, place.getGameY() + dy * step);
-            if (!next || !next->canMatchWith(*targetCell->getObject()))
-                return matching;
-            ++matching;
-        }
-    };
-    return 1 + count(-1, 0) + count(1, 0) >= RUN || 1 + count(0, -1) + count(0, 1) >= RUN;
+    return targetCell && targetCell->getObject() && isInRun(*targetCell, false);
 }
 
 }

@@ -22,9 +22,10 @@ private:
     // Runs and their shapes
     Line check(int x, int y, bool vertical) const;
     std::vector<Line> getAllLines(bool onlyFirst) const;
-    Combinations getCombinationsFromLines(std::vector<Line> lines, const GameObjects& swapedObjects) const;
+    Combinations getCombinationsFromLines(const std::vector<Line>& lines,
+                                          const GameObjects& swapedObjects) const;
     int getCrossCombinationType(const GameObject& corner) const;
-    bool isInRun(const GameCell& cell) const;
+    bool isInRun(const GameCell& cell, bool chainsEndRuns) const;
 
     // What needs no run. The small bomb that went off, or none:
     GameObject* findAutoDestroyObject(Combinations& result) const;
