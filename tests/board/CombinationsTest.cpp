@@ -1,4 +1,5 @@
 #include "game/combinations/CombinationBuilder.h"
+#include "game/combinations/CombinationFinder.h"
 #include "game/combinations/CombinationType.h"
 #include "game/gameObjects/GameDualColorObject.h"
 #include "game/gameObjects/GameObjectCheescake.h"
@@ -51,6 +52,8 @@ TEST_F(CombinationsTest, TheShapeOfARunDecidesItsType)
     startBoard({{3, 3, 3}, {3}, {3}});
     EXPECT_THAT(found(), ElementsAre(std::pair(CombinationType::LTYPE, 5)));
     startBoard({{3, 3, 3}, {0, 3}, {0, 3}});
+    EXPECT_THAT(found(), ElementsAre(std::pair(CombinationType::TTYPE, 5)));
+    startBoard({{3}, {3, 3, 3}, {3}});
     EXPECT_THAT(found(), ElementsAre(std::pair(CombinationType::TTYPE, 5)));
     startBoard({{0, 3}, {3, 3, 3}, {0, 3}});
     EXPECT_THAT(found(), ElementsAre(std::pair(CombinationType::CROSS, 5)));
@@ -189,14 +192,15 @@ TEST_F(CombinationsTest, AllSpecialsGoOffAtOnceAndShareWhatTheyHit)
 {
     startBoard({{51}});
     put(4, 4, make<GameObjectColorBombCol>(2));
-    put(7, 7, make<GameObjectCheescake>(4, 3));
+    put(4, 7, make<GameObjectCheescake>(4, 3));
     put(8, 8, make<GameObjectRainbowBomb>());
-    const std::pair ROW(CombinationType::BOMB_ROW, 9), COLUMN(CombinationType::BOMB_COL, 8),
-        RAY(CombinationType::BOMB_COL, 2), RAINBOW(CombinationType::BOMB_COLOR, 1);
+    const std::pair ROW(CombinationType::BOMB_ROW, 9), RAINBOW(CombinationType::BOMB_COLOR, 1);
+    auto column = [](size_t pieces) { return std::pair(CombinationType::BOMB_COL, pieces); };
+    // The boost leaves cheesecakes out, but the column hits this one.
     EXPECT_THAT(typesOf(CombinationBuilder::getBoostDestroyAllBombs(matrix())),
-                ElementsAre(ROW, COLUMN, RAINBOW));
+                ElementsAre(ROW, column(8), RAINBOW, column(4)));
     EXPECT_THAT(typesOf(CombinationBuilder::getAllBombsCombination(matrix())),
-                ElementsAre(ROW, COLUMN, RAY, RAINBOW));
+                ElementsAre(ROW, column(7), column(5), RAINBOW));
 }
 
 TEST_F(CombinationsTest, FinishedPiecesGoOff)
@@ -231,6 +235,18 @@ TEST_F(CombinationsTest, DropDownPiecesAreCollectedWhereTheyFallButNotBySwapsAlo
     for (int x = 1; x <= 3; ++x)
         put(x, 4, make<GameColorObject>(3));
     EXPECT_THAT(found(&pair), ElementsAre(std::pair(CombinationType::MATCH3, 3), COLLECTED));
+}
+
+TEST_F(CombinationsTest, ChainsBesideAPieceDontHideItsRun)
+{
+    startBoard({{3, 3}, {3, 3}, {3, 5}});
+    matrix().getCell(0, 0)->setTopObject(make<GameTopObjectChain>());
+    const CombinationFinder finder(matrix());
+    for (int y : {0, 1, 2})
+        EXPECT_TRUE(finder.isCombinationForCell(matrix().getCell(0, y)));
+    EXPECT_FALSE(finder.isCombinationForCell(matrix().getCell(1, 1)));
+    matrix().getCell(0, 1)->setObject(nullptr);
+    EXPECT_FALSE(finder.isCombinationForCell(matrix().getCell(0, 1)));
 }
 
 TEST_F(CombinationsTest, AMoveIsPossibleUnlessSomethingHoldsItsPieces)
