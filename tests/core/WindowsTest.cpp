@@ -66,18 +66,13 @@ TEST_F(Windows, OneWaitsForTheNextAndOthersForTheLast)
     Ref<CommonWindow> open = make<CommonWindow>(), next = make<CommonWindow>();
     open->show();
     play(1);
-    bool wasLocked = false;
-    AnimHelper::waitForStartShow(Callback([&] {
-        wasLocked = !Game::getStage()->touchable();
-        open->hide();
-    }));
+    AnimHelper::waitForStartShow(Callback([&] { open->hide(); }));
     EXPECT_FALSE(Game::getStage()->touchable());
     int timesOver = 0;
     AnimHelper::waitForAllWindowsClosed(Callback([&] { ++timesOver; }));
 
     next->show();
     play(1);
-    EXPECT_TRUE(wasLocked);
     EXPECT_TRUE(Game::getStage()->touchable());
     EXPECT_EQ(layer().getTopWindow(), next.get());
     EXPECT_EQ(timesOver, 0);

@@ -52,8 +52,12 @@ protected:
         ResourceLoaderOptions options;
         options.onLoad = Callback([&] { isLoaded = true; });
         options.animNames = {"game_anim_last", "map_anims", "window_anims", "phenoms"};
-        Game::getResourceManager()->load(make<ResourceLoader>(ResourcesList::all(), options));
+        std::vector<ResourceEntry> files = ResourcesList::all();
+        std::ranges::copy(ResourcesList::sounds(), std::back_inserter(files));
+        Game::getResourceManager()->load(make<ResourceLoader>(files, options));
         waitUntil([&] { return isLoaded; });
+        for (const ResourceEntry& file : files)
+            EXPECT_TRUE(Game::getResourceManager()->isPartLoaded(file.url)) << file.url;
         ParticlesSettings::addTo(Resources::getAssetManager());
     }
 

@@ -77,6 +77,11 @@ TEST_F(Typing, ATextAppearsLetterByLetter)
     EXPECT_EQ(field->text(), "");
     step();
     EXPECT_EQ(ended, 2);
+
+    TypeWriter::run(field.get(), "text", 0.1).then([&ended] { ++ended; });
+    field->dispose();
+    play(0.4);
+    EXPECT_EQ(ended, 3) << "who waits goes on without the field";
 }
 
 TEST_F(Typing, APictureFollowsThePointer)
