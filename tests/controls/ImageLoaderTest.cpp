@@ -2,7 +2,6 @@
 #include "platform/base/Workers.h"
 #include "platform/data/PictureEncoder.h"
 #include "platform/display/Image.h"
-#include "platform/net/Http.h"
 #include "tests/kit/FakeTransport.h"
 #include "tests/kit/ScreenTest.h"
 
@@ -18,9 +17,7 @@ class ImageLoaderTest : public ScreenTest {
 protected:
     ImageLoaderTest()
     {
-        auto made = std::make_unique<FakeTransport>();
-        server = made.get();
-        Http::current().setTransport(std::move(made));
+        server = &FakeTransport::install();
         Bytes pixels(6 * 4 * 4, 200);
         server->answer("avatar", {.body = std::string(textOf(PictureEncoder::png(6, 4, pixels)))});
         server->answer("broken", {.body = "no picture"});

@@ -1,7 +1,6 @@
 #include "otherutils/FileLoader.h"
 #include "gui/components/ClipLoader.h"
 #include "otherutils/Utils.h"
-#include "platform/net/Http.h"
 #include "tests/kit/AppTest.h"
 #include "tests/kit/FakeTransport.h"
 #include "tests/kit/TestFolder.h"
@@ -34,10 +33,8 @@ protected:
     void restartLoader(double serverTime)
     {
         restart();
-        auto fake = std::make_unique<FakeTransport>();
-        web = fake.get();
+        web = &FakeTransport::install();
         web->answer("areas/", {.body = "downloaded"});
-        Http::current().setTransport(std::move(fake));
         Value part = Value::record({{"url", "areas/a.png"}, {"tm", serverTime}});
         FileLoader::init("http://art/", Value::record({{"part", Value::list({part})}}));
     }

@@ -1,7 +1,6 @@
 #include "partsloader/SWF.h"
 #include "partsloader/SWFEvent.h"
 #include "platform/data/Amf3.h"
-#include "platform/net/Http.h"
 #include "swfParser/Builders.h"
 #include "tests/kit/AppTest.h"
 #include "tests/kit/FakeTransport.h"
@@ -15,12 +14,7 @@ using testing::ElementsAre;
 
 class Parts : public AppTest {
 protected:
-    Parts()
-    {
-        auto made = std::make_unique<FakeTransport>();
-        server = made.get();
-        Http::current().setTransport(std::move(made));
-    }
+    Parts() { server = &FakeTransport::install(); }
 
     static FakeTransport::Answer library(const std::string& name, const std::string& type, double delay = 0)
     {

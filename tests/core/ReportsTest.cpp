@@ -7,7 +7,6 @@
 #include "platform/base/Text.h"
 #include "platform/data/Amf3.h"
 #include "platform/display/Stage.h"
-#include "platform/net/Http.h"
 #include "social/Queries.h"
 #include "social/Social.h"
 #include "social/adapters/IAdapter.h"
@@ -36,9 +35,7 @@ protected:
         startGame();
         loadArt(ResourcesList::all(), {"window_anims"});
         play(0.2);
-        auto made = std::make_unique<FakeTransport>();
-        server = made.get();
-        Http::current().setTransport(std::move(made));
+        server = &FakeTransport::install();
         server->answer("api.php", {.body = std::string(textOf(Amf3::encode(Value::record())))});
         Social::setProvider(make<ServiceProvider>("http://game/", "api.php", Ref(Social::adapter()), "key"));
         Social::setAdditionalArguments({{"cw", [] { return Value(Game::getLastWin()); }}});

@@ -1,5 +1,6 @@
 #include "tests/kit/FakeTransport.h"
 
+#include "platform/net/Http.h"
 #include "platform/runtime/Clock.h"
 
 #include <algorithm>
@@ -13,6 +14,14 @@ double now()
     return static_cast<double>(Clock::current().microseconds()) * 1e-6;
 }
 
+}
+
+FakeTransport& FakeTransport::install()
+{
+    auto made = std::make_unique<FakeTransport>();
+    FakeTransport& transport = *made;
+    Http::current().setTransport(std::move(made));
+    return transport;
 }
 
 void FakeTransport::start(HttpExchange& exchange)

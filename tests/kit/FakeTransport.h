@@ -22,6 +22,9 @@ public:
     };
     static constexpr double NEVER = 1e9;
 
+    // The run's own requests come here from now on.
+    static FakeTransport& install();
+
     struct Sent {
         std::string address;
         HttpMethod method;

@@ -47,12 +47,16 @@ protected:
             Game::initStaticData(Value::record());
         Game::initUser(Value::record());
     }
-    // The end of the load, with a player of whom the reply tells.
+    void completeLoad()
+    {
+        Game::getPlatformSettings()->dataLoader->dispatchEventWith(DataLoader::LOAD_COMPLETE);
+        play(0.2);
+    }
+    // With a player of whom the reply tells.
     void loadPlayer(const Value& reply)
     {
         Game::initUser(reply);
-        Game::getPlatformSettings()->dataLoader->dispatchEventWith(DataLoader::LOAD_COMPLETE);
-        play(0.2);
+        completeLoad();
     }
     void endGame()
     {

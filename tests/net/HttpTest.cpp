@@ -9,12 +9,7 @@ namespace {
 
 class HttpRequests : public AppTest {
 protected:
-    HttpRequests()
-    {
-        auto made = std::make_unique<FakeTransport>();
-        server = made.get();
-        Http::current().setTransport(std::move(made));
-    }
+    HttpRequests() { server = &FakeTransport::install(); }
 
     HttpRequest get(std::string address, Disposable* owner = nullptr)
     {

@@ -13,9 +13,7 @@ using Owners = AppTest;
 
 TEST_F(Owners, TakeWhateverWaitsForThemAlong)
 {
-    auto server = std::make_unique<FakeTransport>();
-    server->answer("", {.delay = FakeTransport::NEVER});
-    Http::current().setTransport(std::move(server));
+    FakeTransport::install().answer("", {.delay = FakeTransport::NEVER});
     Ref<EventDispatcher> model = make<EventDispatcher>();
     Deferred<int> loaded;
     play(0.1);

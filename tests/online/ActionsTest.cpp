@@ -1,9 +1,7 @@
-#include "core/GameParameters.h"
 #include "core/buildSettings/BuildSettings.h"
 #include "game/GameStats.h"
 #include "global/MobileSettings.h"
 #include "global/Settings.h"
-#include "global/dataLoader/DataLoader.h"
 #include "global/logs/GlobalSettings.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
@@ -53,16 +51,13 @@ protected:
         startGame();
         loadArt(ResourcesList::all(), {"window_anims"});
         play(0.5);
-        auto transport = std::make_unique<FakeTransport>();
-        server = transport.get();
-        Http::current().setTransport(std::move(transport));
+        server = &FakeTransport::install();
         answerWith(Value::record());
 
         static const server::Content content(PROJECT_ROOT "/content");
         Game::initStaticData(content.staticData("en"));
-        Game::initUser(Value::record({{"tm", 1'000'000}, {"fstssk", "mark"}, {"user", Value::record()}}));
-        Game::getPlatformSettings()->dataLoader->dispatchEventWith(DataLoader::LOAD_COMPLETE);
-        play(0.5);
+        loadPlayer(Value::record({{"tm", 1'000'000}, {"fstssk", "mark"}, {"user", Value::record()}}));
+        play(0.3);
         Social::init({.domain = "http://game/",
                       .mainEntryPoint = "api.php",
                       .requestKey = "key",

@@ -1,7 +1,6 @@
 #include "otherutils/Utils.h"
 #include "platform/base/Text.h"
 #include "platform/data/Amf3.h"
-#include "platform/net/Http.h"
 #include "social/Social.h"
 #include "social/Utils.h"
 #include "social/actions/SocialActions.h"
@@ -25,9 +24,7 @@ protected:
     {
         facts.storageFolder = folder.path;
         restart();
-        auto made = std::make_unique<FakeTransport>();
-        server = made.get();
-        Http::current().setTransport(std::move(made));
+        server = &FakeTransport::install();
         server->answer("api.php", {.body = "yes", .delay = 0.1});
         Social::init({.domain = "http://game/",
                       .mainEntryPoint = "api.php",

@@ -1,7 +1,6 @@
 #include "tests/player/PlayerTest.h"
 #include "platform/base/Text.h"
 #include "platform/data/Amf3.h"
-#include "platform/net/Http.h"
 #include "server/content/Content.h"
 #include "social/Social.h"
 #include "userData/items/UserItems.h"
@@ -12,9 +11,7 @@ PlayerTest::PlayerTest(int buildType)
 {
     facts.buildType = buildType;
     startGame();
-    auto made = std::make_unique<FakeTransport>();
-    server = made.get();
-    Http::current().setTransport(std::move(made));
+    server = &FakeTransport::install();
     Social::init({.domain = "http://game/",
                   .mainEntryPoint = "api.php",
                   .requestKey = "key",

@@ -1,5 +1,3 @@
-#include "core/GameParameters.h"
-#include "global/dataLoader/DataLoader.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "staticData/StaticData.h"
 #include "staticData/collections/Collection.h"
@@ -20,8 +18,7 @@ protected:
     void finishLoad()
     {
         loadArt();
-        Game::getPlatformSettings()->dataLoader->dispatchEventWith(DataLoader::LOAD_COMPLETE);
-        play(0.2);
+        completeLoad();
         ASSERT_TRUE(Game::isLoaded());
     }
 

@@ -1,5 +1,3 @@
-#include "core/GameParameters.h"
-#include "global/dataLoader/DataLoader.h"
 #include "staticData/shop/ShopItem.h"
 #include "tests/player/PlayerTest.h"
 #include "userData/items/UserItems.h"
@@ -19,8 +17,7 @@ protected:
     Shopping() : PlayerTest(BuildType::WEB)
     {
         loadArt();
-        Game::getPlatformSettings()->dataLoader->dispatchEventWith(DataLoader::LOAD_COMPLETE);
-        play(0.2);
+        completeLoad();
     }
     UserItems& bag() { return *player().getItems(); }
 
