@@ -59,6 +59,21 @@ TEST_F(BoostTargetingTest, OnPhonesAButtonFires)
     EXPECT_EQ(level->boostsUsed, 1);
 }
 
+TEST_F(BoostTargetingTest, OnlyWhatIsAimedAtIsLarge)
+{
+    startBoard({{1, 2, 3}, {4, 5, 6}, {}, MOVE});
+    touches().onBoostStartUse(*items().getBoostOneObjectRemove());
+    click(0, 0);
+    play(0.2);
+    click(1, 1);
+    play(1);
+    EXPECT_EQ(at(0, 0).scale(), 1);
+    EXPECT_GT(at(1, 1).scale(), 1);
+    touches().onBoostCancelUse();
+    play(1);
+    EXPECT_EQ(at(1, 1).scale(), 1);
+}
+
 TEST_F(BoostTargetingTest, ALineBoostHitsTheLineThatWasAimedAt)
 {
     startBoard({{1, 2, 1}, {}, {}, {5, 4, 5}, {}, {}, {}, MOVE});

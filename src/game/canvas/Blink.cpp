@@ -40,6 +40,17 @@ ParticleSystem* emitterOf(const GameObject& piece)
     return static_cast<ParticleSystem*>(piece.getChildByName(BLINK));
 }
 
+// The growth is a tween of the sparks, so that it ends with them and other tweens of the piece go on.
+void grow(ParticleSystem& emitter)
+{
+    tween(emitter, 0.8)
+        .property(
+            "parentScale", [](ParticleSystem& sparks) { return sparks.parent()->scale(); },
+            [](ParticleSystem& sparks, double value) { sparks.parent()->setScale(value); }, 1.2)
+        .ease(elasticOut)
+        .start();
+}
+
 }
 
 void Blink::blinkObject(GameObject& piece)
@@ -52,7 +63,7 @@ void Blink::blinkObject(GameObject& piece)
     // One that still slides to its cell is there at once.
     TweenEngine::current().stopAll(piece);
     piece.moveTo(piece.getPosition()->getXY());
-    tween(piece, 0.8).scale(1.2).ease(elasticOut).start();
+    grow(*emitterOf(piece));
 }
 
 void Blink::unblinkObject(GameObject& piece)
@@ -60,6 +71,7 @@ void Blink::unblinkObject(GameObject& piece)
     ParticleSystem* emitter = emitterOf(piece);
     if (!emitter)
         return;
+    TweenEngine::current().stopAll(*emitter);
     emitter->stop();
     auto giveBack = [emitter] { blinkCache->tryPushToCache(BLINK, Ref(emitter), true); };
     tween(emitter, 0.3).alpha(0).ease(cubicInOut).onComplete(Callback(emitter, giveBack)).start();
