@@ -95,7 +95,6 @@ Combinations CombinationBuilder::getAllBombsCombination(const GameFieldMatrix& m
 Combinations CombinationBuilder::checkBombs(const GameFieldMatrix& matrix, const Combinations& combinations,
                                             const GameObjects& excludeObjects)
 {
-    GameObjects excluded = excludeObjects;
     GameObjects collected;
     for (const Ref<Combination>& combination : combinations)
         if (!CombinationType::turnsPiecesIntoBombs(combination->getType()))
@@ -109,12 +108,11 @@ Combinations CombinationBuilder::checkBombs(const GameFieldMatrix& matrix, const
         const Ref<GameObject> bomb = collected[i];
         const GameCell* cell = matrix.getCellOnPosition(bomb->getPosition());
         const bool isCaged = cell && dynamic_cast<GameTopObjectCage*>(cell->getTopObject());
-        if (isCaged || contains(excluded, bomb))
+        if (isCaged || contains(excludeObjects, bomb))
             continue;
         const std::optional<Blast> blast = blastOf(matrix, *bomb);
         if (!blast)
             continue;
-        excluded.push_back(bomb);
         GameObjects pieces;
         for (const Ref<GameObject>& piece : blast->pieces)
             if (isHitAgain(*piece) || !contains(collected, piece)) {
