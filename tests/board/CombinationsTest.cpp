@@ -3,8 +3,10 @@
 #include "game/combinations/CombinationType.h"
 #include "game/gameObjects/GameDualColorObject.h"
 #include "game/gameObjects/GameObjectCheescake.h"
+#include "game/gameObjects/GameObjectColorBomb9Mini.h"
 #include "game/gameObjects/GameObjectColorBombCol.h"
 #include "game/gameObjects/GameObjectColorBombRowMini.h"
+#include "game/gameObjects/GameObjectColorBombXMini.h"
 #include "game/gameObjects/GameObjectColorPie.h"
 #include "game/gameObjects/GameObjectDropDown.h"
 #include "game/gameObjects/GameObjectPlateWithChoco.h"
@@ -99,6 +101,7 @@ TEST_F(CombinationsTest, SwappedSpecialsGoOffTogether)
         {X, ROW, Type::BOMB_ROW_X, 16 + 9},
         // Its partner stands beside the column.
         {X, COLUMN, Type::BOMB_COL_X, 16 + 9 + 1},
+        {COLUMN, X, Type::BOMB_COL_X, 16 + 9 + 1},
         {RAINBOW, X, Type::BOMB_RAINBOW_X, 2},
         {DIAMOND, RAINBOW, Type::BOMB_RAINBOW_9, 2},
         {RAINBOW, COLUMN, Type::BOMB_RAINBOW_LINE, 2},
@@ -186,6 +189,41 @@ TEST_F(CombinationsTest, SpecialsSetEachOtherOff)
     put(4, 0, make<GameObjectColorBombRowMini>(3));
     EXPECT_THAT(found(), ElementsAre(std::pair(CombinationType::BOMB_ROW, 9),
                                      std::pair(CombinationType::BOMB_COL, 8)));
+}
+
+TEST_F(CombinationsTest, TheFirstSmallBombGoesOffByItself)
+{
+    startBoard({});
+    put(5, 4, make<GameObjectColorBomb9Mini>(3));
+    EXPECT_THAT(found(), ElementsAre(std::pair(CombinationType::BOMB_RAINBOW_9_MINI, 5)));
+    put(2, 6, make<GameObjectColorBombXMini>(3));
+    EXPECT_THAT(found(), ElementsAre(std::pair(CombinationType::BOMB_RAINBOW_X_MINI, 5)));
+}
+
+TEST_F(CombinationsTest, BoostsTakeWhatCanBeDestroyed)
+{
+    using Builder = CombinationBuilder;
+    startBoard({{3, 0, 62}, {3}});
+    Ref<GameObject> firm = make<GameObjectDropDown>();
+    put(0, 8, firm);
+    const Position corner = Position::ofGamePosition(0, 0);
+    auto one = [](int type, size_t pieces) { return ElementsAre(std::pair(type, pieces)); };
+    EXPECT_THAT(typesOf(Builder::getBoostRow(matrix(), corner)),
+                ElementsAre(std::pair(CombinationType::BOOST_REMOVE_ROW, 9),
+                            std::pair(CombinationType::BOMB_COL, 8)));
+    EXPECT_THAT(typesOf(Builder::getBoostColumn(matrix(), corner)),
+                one(CombinationType::BOOST_REMOVE_COL, 8));
+    EXPECT_THAT(typesOf(Builder::getBoostRemoveByColor(matrix(), 3)),
+                one(CombinationType::BOOST_REMOVE_BY_COLOR, 2));
+    EXPECT_THAT(Builder::getBoostRemoveByColor(matrix(), 5), IsEmpty());
+    EXPECT_THAT(typesOf(Builder::getBoostOneObjectRemove(matrix(), corner)),
+                one(CombinationType::BOOST_REMOVE_ONE, 1));
+    EXPECT_THAT(Builder::getBoostOneObjectRemove(matrix(), *firm->getPosition()), IsEmpty());
+    const Combinations five = Builder::getBoostFiveObjectsRemove(matrix(), {firm, Ref(&at(0, 0))});
+    EXPECT_THAT(typesOf(five), one(CombinationType::BOOST_FIVE_OBJECTS_REMOVE, 1));
+    EXPECT_EQ(five[0]->getMainObject(), firm.get());
+    EXPECT_THAT(typesOf(Builder::getPotionCombination(matrix(), *firm, 3)),
+                one(CombinationType::POTION_BOOM, 3));
 }
 
 TEST_F(CombinationsTest, AllSpecialsGoOffAtOnceAndShareWhatTheyHit)

@@ -58,7 +58,7 @@ TEST_F(RefillTest, DropDownPiecesComeInWhenTheirTimeHasCome)
     const Case cases[] = {
         {"drop_downs 3 1 0\ntargets drop_down:5", 3, 3}, {"drop_downs 3 1 0\ntargets drop_down:1", 3, 9},
         {"drop_downs 3 1 0\ntargets stone:5", 9, 9},     {"drop_downs 0 2 2\ntargets drop_down:5", 1, 1},
-        {"drop_downs 0 1 2\ntargets drop_down:5", 1, 9},
+        {"drop_downs 0 1 2\ntargets drop_down:5", 1, 9}, {"drop_downs 3 1 2\ntargets drop_down:5", 1, 9},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(each.settings);
