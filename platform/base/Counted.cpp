@@ -63,6 +63,9 @@ void Counted::release() const
 {
     if (--references > 0)
         return;
+    // Nobody finds the object any more while its parts end one by one.
+    if (weak)
+        weak->object = nullptr;
     // The destructor may hand out and drop references once more.
     references = 1u << 30;
     delete this;

@@ -60,7 +60,7 @@ double Random::next()
 
 int Random::whole(int min, int max)
 {
-    return min + static_cast<int>(std::floor(next() * (static_cast<double>(max) - min + 1)));
+    return static_cast<int>(min + std::floor(next() * (static_cast<double>(max) - min + 1)));
 }
 
 size_t Random::weighted(std::span<const double> weights)

@@ -49,7 +49,11 @@ std::string textOfReal(double number)
     char digits[64];
     double size = std::abs(number);
     auto format = size >= 1e-6 && size < 1e21 ? std::chars_format::fixed : std::chars_format::scientific;
-    return {digits, std::to_chars(digits, std::end(digits), number, format).ptr};
+    std::string text(digits, std::to_chars(digits, std::end(digits), number, format).ptr);
+    // "1e-07" is 1e-7.
+    if (size_t exponent = text.find('e'); exponent != text.npos && text[exponent + 2] == '0')
+        text.erase(exponent + 2, 1);
+    return text;
 }
 
 uint32_t wrapped(double number)

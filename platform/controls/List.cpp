@@ -30,9 +30,10 @@ void List::setData(Ref<ListCollection> value)
     if (collection)
         collection->addEventListener(ListCollection::CHANGE, Callback(this, &List::onDataChange));
     places = {};
+    // Before anybody hears of the new position and asks for measures.
+    invalidate(DATA);
     stopScrolling();
     goTo({});
-    invalidate(DATA);
 }
 
 void List::onDataChange()
@@ -82,13 +83,16 @@ ItemRenderer& List::rowFor(int index)
     }
     row->setOwner(this);
     row->setIndex(index);
-    row->setData(Ref(collection->at(index)));
+    row->setData(Ref(collection ? collection->at(index) : nullptr));
     return *row;
 }
 
 void List::retire(int index)
 {
-    Ref<ItemRenderer> row = std::move(rows.extract(index).mapped());
+    auto found = rows.extract(index);
+    if (found.empty())
+        return;
+    Ref<ItemRenderer> row = std::move(found.mapped());
     row->removeFromParent();
     row->setData(nullptr);
     row->setIndex(-1);
@@ -100,16 +104,19 @@ void List::retire(int index)
 
 void List::showRows()
 {
-    int count = int(places.corners.size());
+    // Rows that let go of what they showed may change the data, and with them the places.
+    auto isPlaced = [this](int index) { return index < int(places.corners.size()); };
     std::vector<int> hidden;
     for (const auto& [index, row] : rows)
-        if (index >= count || !isWanted(index))
+        if (!isPlaced(index) || !isWanted(index))
             hidden.push_back(index);
     for (int index : hidden)
         retire(index);
-    for (int index = 0; index < count; ++index)
+    for (int index = 0; isPlaced(index) && !isDisposed(); ++index) {
+        Point corner = places.corners[size_t(index)];
         if (isWanted(index))
-            rowFor(index).moveTo(places.corners[size_t(index)]);
+            rowFor(index).moveTo(corner);
+    }
 }
 
 // In view or next to it.

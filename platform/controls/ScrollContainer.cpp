@@ -229,10 +229,13 @@ void ScrollContainer::advanceTime(double seconds)
 void ScrollContainer::onTouch(TouchEvent& event)
 {
     const Touch* touch = event.getTouch(*this, TouchPhase::Began);
-    if (!touch || drag || !isDragEnabled)
+    if (!touch || !isDragEnabled)
+        return;
+    // The same finger comes down anew when its end was kept from the stage.
+    if (drag && drag->touch != touch->id)
         return;
     // Who stops a throw doesn't tap.
-    bool isCaught = motion.has_value();
+    bool isCaught = scrolling;
     motion.reset();
     drag = Drag{touch->id, touch->getLocation(*this), position(), isCaught, {}};
     if (isCaught)
@@ -292,9 +295,9 @@ void ScrollContainer::letGo(double now)
     // A finger that rested before it was lifted throws nothing.
     const auto& trail = drag->trail;
     Point thrown;
-    if (trail.size() > 1 && now - trail.back().first < TRAIL)
-        thrown =
-            (trail.back().second - trail.front().second) * (1 / (trail.back().first - trail.front().first));
+    double measured = trail.empty() ? 0 : trail.back().first - trail.front().first;
+    if (measured > 0 && now - trail.back().first < TRAIL)
+        thrown = (trail.back().second - trail.front().second) * (1 / measured);
     Point start = drag->position;
     dropDrag();
     Point target{horizontal.restAfter(start.x, thrown.x, THROW_TIME, snapsToPages),

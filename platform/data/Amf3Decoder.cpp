@@ -2,7 +2,9 @@
 #include "platform/data/Amf3.h"
 #include "platform/data/Amf3Marker.h"
 
+#include <algorithm>
 #include <bit>
+#include <utility>
 
 namespace quenbrook {
 
@@ -45,9 +47,9 @@ public:
     // Those read before a failure may hold themselves.
     void dropValues()
     {
-        for (const Value& value : values)
-            if (value.isList() || value.isRecord())
-                entriesIn(value).clear();
+        for (const SeenValue& seen : values)
+            if (seen.value.isList() || seen.value.isRecord())
+                entriesIn(seen.value).clear();
     }
 
 private:
@@ -56,10 +58,16 @@ private:
         // Made when the text first stands as a value; most are only keys.
         Value value;
     };
+    struct SeenValue {
+        Value value;
+        // Levels below it, once it is complete.
+        int height = 0;
+    };
     struct Shape {
         std::vector<std::string_view> members;
         bool isOpen;
     };
+
     uint8_t readByte() { return take(1)[0]; }
 
     ByteView take(size_t count)
@@ -84,12 +92,39 @@ private:
         return number << 8 | readByte();
     }
 
+    void reach(int level)
+    {
+        deepest = std::max(deepest, level);
+        if (deepest > Amf3::MAX_DEPTH)
+            throw Broken();
+    }
+
     Value readInner()
     {
-        if (++depth > Amf3::MAX_DEPTH)
-            throw Broken();
+        reach(++depth);
         Value value = readValue();
         --depth;
+        return value;
+    }
+
+    // A short message could chain references to any depth, so what they refer to counts with its levels.
+    Value readEarlier(uint32_t number)
+    {
+        const SeenValue& seen = earlier(values, number);
+        reach(depth + seen.height);
+        return seen.value;
+    }
+
+    // Known from now on: what is read into it may refer to it.
+    template <typename Fill>
+    Value readInto(Value value, Fill fill)
+    {
+        size_t number = values.size();
+        values.push_back({value});
+        int deepestBefore = std::exchange(deepest, depth);
+        fill();
+        values[number].height = deepest - depth;
+        deepest = std::max(deepest, deepestBefore);
         return value;
     }
 
@@ -137,9 +172,9 @@ private:
     {
         uint32_t head = readVariable();
         if (!(head & 1))
-            return earlier(values, head >> 1);
+            return readEarlier(head >> 1);
         ByteView content = take(head >> 1);
-        return values.emplace_back(Bytes(content.begin(), content.end()));
+        return values.emplace_back(Bytes(content.begin(), content.end())).value;
     }
 
     void readNamedEntries(const Value& target)
@@ -152,15 +187,16 @@ private:
     {
         uint32_t head = readVariable();
         if (!(head & 1))
-            return earlier(values, head >> 1);
-        Value list = values.emplace_back(Value::list());
-        readNamedEntries(list);
-        uint32_t count = head >> 1;
-        if (count > left.size())
-            throw Broken();
-        for (uint32_t i = 0; i < count; ++i)
-            list.set(i, readInner());
-        return list;
+            return readEarlier(head >> 1);
+        Value list = Value::list();
+        return readInto(list, [&] {
+            readNamedEntries(list);
+            uint32_t count = head >> 1;
+            if (count > left.size())
+                throw Broken();
+            for (uint32_t i = 0; i < count; ++i)
+                list.set(i, readInner());
+        });
     }
 
     size_t readShape(uint32_t head)
@@ -185,23 +221,25 @@ private:
     {
         uint32_t head = readVariable();
         if (!(head & 1))
-            return earlier(values, head >> 1);
+            return readEarlier(head >> 1);
         size_t shape = readShape(head);
-        Value record = values.emplace_back(Value::record());
-        // By number, since reading an entry may add shapes.
-        for (size_t i = 0; i < shapes[shape].members.size(); ++i)
-            record.set(shapes[shape].members[i], readInner());
-        if (shapes[shape].isOpen)
-            readNamedEntries(record);
-        return record;
+        Value record = Value::record();
+        return readInto(record, [&] {
+            // By number, since reading an entry may add shapes.
+            for (size_t i = 0; i < shapes[shape].members.size(); ++i)
+                record.set(shapes[shape].members[i], readInner());
+            if (shapes[shape].isOpen)
+                readNamedEntries(record);
+        });
     }
 
     ByteView left;
     int depth = 0;
+    int deepest = 0;
     SeenText emptyText;
     std::vector<SeenText> texts;
     std::vector<Shape> shapes;
-    std::vector<Value> values;
+    std::vector<SeenValue> values;
 };
 
 }

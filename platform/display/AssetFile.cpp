@@ -2,6 +2,7 @@
 
 #include "platform/display/PictureDecoder.h"
 
+#include <filesystem>
 #include <fstream>
 
 namespace quenbrook {
@@ -19,6 +20,10 @@ std::string_view fileNameOf(std::string_view location)
 AssetFile AssetFile::read(const std::string& path)
 {
     AssetFile file;
+    // A folder can be opened, and says that it is endless.
+    std::error_code error;
+    if (!std::filesystem::is_regular_file(path, error))
+        return file;
     std::ifstream stream(path, std::ios::binary | std::ios::ate);
     std::streamoff size = stream ? static_cast<std::streamoff>(stream.tellg()) : -1;
     if (size >= 0) {
@@ -26,8 +31,8 @@ AssetFile AssetFile::read(const std::string& path)
         stream.seekg(0);
         stream.read(reinterpret_cast<char*>(file.bytes.data()), size);
     }
-    if (!stream)
-        file.problem = "can't be read";
+    if (stream)
+        file.problem.clear();
     return file;
 }
 

@@ -15,8 +15,8 @@ struct AssetFile {
     static AssetFile read(const std::string& path);
     static AssetFile readPicture(const std::string& path, double dataScale, bool wantsMask);
 
-    // Empty when all went well.
-    std::string problem;
+    // Empty when all went well. Work that breaks off leaves it as it is.
+    std::string problem = "can't be read";
     Bytes bytes;
 
     Pixels pixels;

@@ -28,6 +28,8 @@ struct Header {
 
 Header readPng(ByteView file)
 {
+    if (file.size() < 24 || textOf(file.subspan(12, 4)) != "IHDR")
+        return {};
     Header header{"PNG", bigEndian(file, 16, 4), bigEndian(file, 20, 4), 0};
     for (size_t chunk = 8; chunk + 12 <= file.size();) {
         size_t length = bigEndian(file, chunk, 4);
@@ -48,6 +50,14 @@ Header readJpeg(ByteView file)
     Header header{"JPG"};
     for (size_t at = 2; at + 9 < file.size() && file[at] == 0xFF;) {
         unsigned marker = file[at + 1];
+        // These have no length: taking the next bytes for one would lead past the true size.
+        bool standsAlone = marker == 0x01 || (marker >= 0xD0 && marker <= 0xD7);
+        if (standsAlone || marker == 0xFF) {
+            at += standsAlone ? 2 : 1;
+            continue;
+        }
+        if (marker == 0)
+            return {};
         size_t length = bigEndian(file, at + 2, 2);
         bool startsFrame =
             marker >= 0xC0 && marker <= 0xCF && marker != 0xC4 && marker != 0xC8 && marker != 0xCC;
@@ -61,7 +71,7 @@ Header readJpeg(ByteView file)
             double density = bigEndian(file, at + 12, 2);
             header.dotsPerInch = unit == 1 ? density : unit == 2 ? density * 2.54 : 0;
         }
-        at += marker == 0xFF ? 1 : length + 2;
+        at += length + 2;
     }
     return header;
 }

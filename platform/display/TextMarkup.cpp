@@ -4,6 +4,7 @@
 #include "platform/base/Text.h"
 
 #include <charconv>
+#include <cmath>
 
 namespace quenbrook {
 
@@ -93,7 +94,7 @@ private:
         if (auto value = attribute(tag, "size")) {
             double wanted = 0;
             std::from_chars(value->data(), value->data() + value->size(), wanted);
-            if (wanted > 0 && size > 0)
+            if (wanted > 0 && std::isfinite(wanted) && size > 0)
                 look.scale = wanted / size;
         }
         looks.push_back(look);

@@ -70,6 +70,8 @@ bool Facts::isPhone() const
     if (isPhoneSet)
         return *isPhoneSet;
     const double usual = 72;
+    if (screenWidth <= 0 || screenHeight <= 0)
+        return false;
     return std::hypot(screenWidth, screenHeight) / (dotsPerInch > 0 ? dotsPerInch : usual) < 7;
 }
 

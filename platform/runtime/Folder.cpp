@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <climits>
 #include <filesystem>
 
 namespace quenbrook {
@@ -19,7 +20,8 @@ namespace fs = std::filesystem;
 
 bool staysInside(std::string_view path)
 {
-    if (path.empty() || path.front() == '/' || path.find('\\') != path.npos || path.find('\0') != path.npos)
+    if (path.empty() || path.size() >= PATH_MAX || path.front() == '/' || path.find('\\') != path.npos ||
+        path.find('\0') != path.npos)
         return false;
     std::vector<std::string> steps = split(path, "/");
     return std::none_of(steps.begin(), steps.end(), [](const std::string& step) { return step == ".."; });
@@ -72,7 +74,8 @@ bool readAll(int file, Bytes& content)
 
 bool makeFolders(const fs::path& folder)
 {
-    if (folder.empty() || fs::is_directory(folder))
+    std::error_code error;
+    if (folder.empty() || fs::is_directory(folder, error))
         return true;
     return makeFolders(folder.parent_path()) && (mkdir(folder.c_str(), 0700) == 0 || errno == EEXIST);
 }

@@ -47,11 +47,12 @@ MusicSlot::MusicSlot(std::shared_ptr<AudioDevice> device) : device(std::move(dev
 
 MusicSlot::~MusicSlot()
 {
-    if (playing)
-        Ref<MusicChannel>(playing)->stop();
-    for (const Weak<MusicChannel>& channel : unheard)
+    // First, or the end of the one that plays would start another.
+    for (const Weak<MusicChannel>& channel : std::exchange(unheard, {}))
         if (channel)
             channel->slot = nullptr;
+    if (playing)
+        Ref<MusicChannel>(playing)->stop();
 }
 
 Ref<SoundChannel> MusicSlot::play(const Ref<Sound>& sound, int loops, double volume)

@@ -71,7 +71,10 @@ void TweenEngine::queue(Planned planned)
 
 void TweenEngine::run(Entry& entry, Microseconds end)
 {
-    running.push_back(Ref<Entry>(&entry));
+    // A later step of an old timeline does not outdo what was started since.
+    auto isBefore = [](const tweens::Rank& rank, const Ref<Entry>& other) { return rank < other->place(); };
+    running.insert(std::upper_bound(running.begin(), running.end(), entry.place(), isBefore),
+                   Ref<Entry>(&entry));
     plan(entry, end);
 }
 

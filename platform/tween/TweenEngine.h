@@ -9,7 +9,7 @@
 namespace quenbrook {
 
 // Plays all tweens, timelines and delayed calls of a run. An advance first runs every beginning, ending and
-// call in the order of their moments, then updates what is still running, in the order of beginning.
+// call in the order of their moments, then updates what is still running, in the order of starting.
 class TweenEngine {
 public:
     // It advances with the loop.

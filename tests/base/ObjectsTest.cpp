@@ -56,6 +56,21 @@ TEST(Objects, DisposedAndGoneAreTwoQuestions)
     EXPECT_EQ(watched.get(), nullptr);
 }
 
+TEST(Objects, NobodyFindsOneWhosePartsEnd)
+{
+    struct Ending : Counted {
+        explicit Ending(bool& isFound) : isFound(isFound) {}
+        ~Ending() override { isFound = bool(self); }
+        bool& isFound;
+        Weak<Ending> self;
+    };
+    bool isFound = true;
+    Ref<Ending> object = make<Ending>(isFound);
+    object->self = object;
+    object = nullptr;
+    EXPECT_FALSE(isFound);
+}
+
 TEST(Callbacks, TakeTheFirstOfTheirArgumentsAndKnowThemselves)
 {
     Journal journal;

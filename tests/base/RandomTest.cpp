@@ -43,6 +43,7 @@ TEST(Chance, GivesEveryEntryItsShare)
     for (int count : counts)
         EXPECT_NEAR(count, 10000, 400);
     EXPECT_EQ(random.whole(5, 4), 5);
+    EXPECT_EQ(Random::scripted({0.999}).whole(-2'000'000'000, 2'000'000'000), 1'996'000'000);
     EXPECT_EQ(random.pick(std::vector<int*>()), nullptr);
 
     std::vector<int> first(3);

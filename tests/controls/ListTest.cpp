@@ -22,6 +22,7 @@ public:
     explicit Row(Point usual) : usual(usual) {}
 
     int shown = -1;
+    Callback<> onLetGo;
 
 protected:
     void initialize() override { addChild(make<Quad>(usual.x, usual.y)); }
@@ -30,6 +31,8 @@ protected:
         const auto* number = data<Number>();
         shown = number ? number->value : -1;
         setSize(usual.x, number && number->size > 0 ? number->size : usual.y);
+        if (!number)
+            fireOnce(onLetGo);
     }
 
 private:
@@ -233,10 +236,58 @@ TEST_F(ListTest, SurvivesWhatItsListenersDo)
     step();
     step();
     EXPECT_THAT(shownIn(*list), ElementsAre(0, 1));
+    // A row that goes idle changes the data in its turn.
+    list->setData(numbers(100));
+    dynamic_cast<Row&>(*list->getRenderers()[0]).onLetGo = Callback([&] { list->setData(numbers(3)); });
+    list->scrollToPage(50, 0, 0);
+    step();
+    EXPECT_THAT(shownIn(*list), ElementsAre(0, 1));
+
     list->addEventListener(List::SCROLL, Callback([&] { list->removeFromParent(true); }));
     list->scrollToPage(1, 0);
     play(1);
     EXPECT_TRUE(list->isDisposed());
+}
+
+TEST_F(ListTest, WhoHearsOfNewDataReadsTheirMeasures)
+{
+    Ref<List> list = addList(Layout::row(), {100, 50}, {100, 50}, 9);
+    list->scrollToPage(5, 0, 0);
+    int pages = 0;
+    list->addEventListener(List::SCROLL, Callback([&] { pages = list->horizontalPageCount(); }));
+    list->setData(numbers(3));
+    EXPECT_EQ(pages, 3);
+}
+
+TEST_F(ListTest, FollowsFingersWhateverOthersMakeOfThem)
+{
+    auto screen = addSprite("screen");
+    Ref<List> list = screen->addChild(addList(Layout::row(), {300, 50}, {100, 50}, 9));
+    step();
+    // Several steps at one moment have no speed.
+    fingers.press(Point{150, 25});
+    play(0.5);
+    fingers.moveBy({-10, 0});
+    fingers.press({900, 500}, 2);
+    fingers.release(2);
+    fingers.moveBy({-10, 0});
+    fingers.release();
+    play(1);
+    EXPECT_EQ(list->verticalScrollPosition(), 0);
+    list->scrollToPosition(0, 0, 0);
+
+    // Nobody above the screen hears the first end.
+    Callback<Event&> keeping = Callback([](Event& event) { event.stopPropagation(); });
+    drag({150, 25}, {-60, 0});
+    screen->addEventListener(TouchEvent::TOUCH, keeping);
+    fingers.release();
+    step();
+    screen->removeEventListener(TouchEvent::TOUCH, keeping);
+    drag({50, 25}, {-10, 0});
+    EXPECT_EQ(list->horizontalScrollPosition(), 70);
+    fingers.release();
+    play(1);
+    EXPECT_FALSE(list->isScrolling());
 }
 
 TEST_F(ListTest, TilesFillRowsOrColumns)

@@ -94,6 +94,25 @@ TEST(Amf3, LimitsDepthOnBothWays)
     for (int i = 0; i < 1000000; ++i)
         deep.insert(deep.end(), {0x09, 0x03, 0x01});
     EXPECT_FALSE(Amf3::decode(deep));
+
+    // Each list holds only a reference to the one before it.
+    auto chained = [](uint32_t count) {
+        auto variable = [](uint32_t number) {
+            return Bytes{uint8_t(number >> 14 | 0x80), uint8_t((number >> 7 & 0x7F) | 0x80),
+                         uint8_t(number & 0x7F)};
+        };
+        Bytes chain = {0x09};
+        auto put = [&](const Bytes& bytes) { chain.insert(chain.end(), bytes.begin(), bytes.end()); };
+        put(variable(count << 1 | 1));
+        put({0x01, 0x09, 0x01, 0x01});
+        for (uint32_t number = 1; number < count; ++number) {
+            put({0x09, 0x03, 0x01, 0x09});
+            put(variable(number << 1));
+        }
+        return Amf3::decode(chain);
+    };
+    EXPECT_TRUE(chained(99));
+    EXPECT_FALSE(chained(500'000));
 }
 
 TEST(Amf3, KeepsWhatIsShared)

@@ -70,7 +70,9 @@ TEST_F(AssetManagerTest, LoadsAQueueWithABrokenFile)
     write("set_tex.json", R"({"name": "set", "SubTexture": []})");
     write("hud_symbols", "\x01\x02");
     write("click.mp3", "sound");
+    std::filesystem::create_directories(folder + "/folder");
 
+    assets->enqueue("folder");
     assets->enqueue("hud_0.xml?v=3");
     assets->enqueue("broken.png");
     assets->enqueue("hud_0.png");
@@ -85,7 +87,8 @@ TEST_F(AssetManagerTest, LoadsAQueueWithABrokenFile)
     EXPECT_EQ(std::count(progress.begin(), progress.end(), 1.0), 1);
     EXPECT_TRUE(std::is_sorted(progress.begin(), progress.end()));
     EXPECT_THAT(log,
-                testing::IsSupersetOf({testing::HasSubstr("broken.png"), testing::HasSubstr("outside.png")}));
+                testing::IsSupersetOf({testing::HasSubstr("broken.png"), testing::HasSubstr("outside.png"),
+                                       testing::HasSubstr("folder")}));
 
     // The atlas tells how many pixels its sheet has for a unit.
     EXPECT_EQ(assets->getTexture("hud_0")->width(), 4);

@@ -53,6 +53,7 @@ TEST_F(FilesTest, WritingIsAllOrNothingAndReadingHasThreeAnswers)
 
     EXPECT_EQ(storage.read("areas").state, FileContent::State::Unreadable);
     EXPECT_FALSE(storage.write("areas/1", "a folder stands here"));
+    EXPECT_FALSE(storage.write(std::string(300, 'a') + "/b", "no system takes this name"));
 
     ASSERT_TRUE(storage.setAside("areas/1/user.amf"));
     EXPECT_FALSE(storage.exists("areas/1/user.amf"));
@@ -68,7 +69,7 @@ TEST_F(FilesTest, PathsThatLeadOutAreRefused)
     const std::string hostile[] = {"",           "/etc/passwd",           "..",
                                    "../secret",  "areas/../../secret",    "areas/..",
                                    "..\\secret", "areas\\..\\..\\secret", "../secret\0.png"s,
-                                   "a\0b"s};
+                                   "a\0b"s,      std::string(5000, 'a')};
     for (const std::string& path : hostile) {
         SCOPED_TRACE(path);
         log.clear();

@@ -178,6 +178,18 @@ TEST(LaunchSettings, TheStrongerSourceWins)
     EXPECT_EQ(log, std::vector<std::string>{"unknown launch setting: colour"});
 }
 
+TEST(DeviceFacts, APhoneIsKnownByItsScreen)
+{
+    Facts facts;
+    EXPECT_FALSE(facts.isPhone());
+    facts.screenWidth = 2436;
+    facts.screenHeight = 1125;
+    facts.dotsPerInch = 458;
+    EXPECT_TRUE(facts.isPhone());
+    facts.screenWidth = facts.screenHeight = 0;
+    EXPECT_FALSE(facts.isPhone()) << "a run without a screen";
+}
+
 class NativeWindowTest : public AppTest {
 protected:
     NativeWindowTest() : AppTest(factsWithWindow()) {}

@@ -140,5 +140,20 @@ TEST(DeviceSound, ASilentTrackGivesWayToMusic)
     EXPECT_NEAR(listener.loudness(), 4000, 100);
 }
 
+TEST(DeviceSound, TracksMayOutliveTheOutput)
+{
+    Ref<SoundChannel> playing, waiting;
+    {
+        DeviceOutput output;
+        Ref<Sound> track = make<Sound>("map_music", tone(3));
+        playing = output.play(track, SoundOutput::ENDLESS);
+        waiting = output.play(track, SoundOutput::ENDLESS);
+    }
+    for (const Ref<SoundChannel>& channel : {playing, waiting}) {
+        channel->setVolume(0.5);
+        channel->stop();
+    }
+}
+
 }
 }

@@ -195,6 +195,15 @@ TEST_F(TweenTest, TheLastOneStartedWins)
     tween(piece, 1).x(-100).start();
     step(0.5);
     EXPECT_LT(piece->x(), 0);
+
+    // Also against a step that begins later in a timeline that is older.
+    Ref<Piece> falling = make<Piece>();
+    Timeline fall;
+    fall.append(tween(falling, 0.1).x(10)).append(tween(falling, 0.5).x(100)).play();
+    step(0.05);
+    tween(falling, 0.5).x(-100).start();
+    step(0.3);
+    EXPECT_LT(falling->x(), 0);
 }
 
 TEST_F(TweenTest, ALostTargetKeepsItsTimeAndItsCallbacks)
