@@ -36,9 +36,11 @@ public:
     bool money1(int need);
     bool money2(int need);
 
+protected:
+    void onBankBuy(BankWindow& bank, ItemCount& itemCount, const Callback<>& onEnough);
+
 private:
     void offerToBuy(ItemCount& itemCount, const PriceOptions& options);
-    void onBankBuy(BankWindow& bank, ItemCount& itemCount, const Callback<>& onEnough);
 };
 
 }

@@ -67,7 +67,8 @@ void FBAvatarsHelper::init(const std::map<std::string, std::string>& params)
 
 Promise<Ref<Texture>> FBAvatarsHelper::loadFlashImage(const std::string& url)
 {
-    if (!*needLoadByJS || url.find(Runtime::current().facts().key("avatarHost")) == std::string::npos)
+    std::string host = Runtime::current().facts().key("avatarHost");
+    if (!*needLoadByJS || host.empty() || url.find(host) == std::string::npos)
         return Promise<Ref<Texture>>::resolved();
     loadings->emplace_back(Loading());
     Promise<Ref<Texture>> promise = loadings->back()->promise();

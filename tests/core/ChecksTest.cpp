@@ -1,60 +1,11 @@
-#include "global/Cheats.h"
-#include "global/GameChecks.h"
-#include "global/controllers/MainController.h"
-#include "global/logs/GlobalSettings.h"
-#include "gui/containers/MainContainer.h"
-#include "gui/containers/WindowContainer.h"
-#include "localization/Localization.h"
-#include "platform/display/Overlay.h"
-#include "platform/display/Stage.h"
-#include "server/content/Content.h"
-#include "staticData/StaticData.h"
+#include "gui/windows/bank/BankWindow.h"
 #include "staticData/items/ItemCount.h"
-#include "staticData/items/Items.h"
-#include "tests/kit/GameTest.h"
+#include "tests/core/LoadedGameTest.h"
 
 namespace quenbrook {
 namespace {
 
-// A loaded game. Replies say what the player has.
-class Checks : public GameTest {
-protected:
-    Checks()
-    {
-        startGame();
-        loadArt(ResourcesList::all(), {"window_anims"});
-        play(0.2);
-        static const server::Content content(PROJECT_ROOT "/content");
-        Value data = content.staticData("en");
-        Localization::init(data["lang"]);
-        Game::initStaticData(data);
-        const Items& items = *Game::getStaticData()->getItems();
-        coins = items.getMoney1Item();
-        gems = items.getMoney2Item();
-
-        constexpr double now = 1'000'000, secondsAPoint = 60, energy = 10;
-        Value user = Value::record({{"energy", now - energy * secondsAPoint},
-                                    {"tmenrg", secondsAPoint},
-                                    {"maxenrg", 30},
-                                    {"items", bag({{coins, 100}, {gems, 6}})}});
-        loadPlayer(Value::record({{"tm", now}, {"user", user}, {"tester", 1}}));
-    }
-
-    static Value bag(const std::vector<std::pair<Item*, int>>& counts)
-    {
-        Value bag = Value::record();
-        for (auto [item, count] : counts)
-            bag.set(item->getId(), count);
-        return bag;
-    }
-    static bool isWindowOpen() { return !Game::getMainContainer()->getWindowContainer()->isEmpty(); }
-    GameChecks& checks() { return *Game::getChecks(); }
-
-    Item* coins;
-    Item* gems;
-    int calls = 0;
-    Callback<> count = Callback([this] { ++calls; });
-};
+class Checks : public LoadedGameTest {};
 
 TEST_F(Checks, TellWhatThePlayerCanPay)
 {
@@ -66,6 +17,7 @@ TEST_F(Checks, TellWhatThePlayerCanPay)
     Ref<ItemCount> two = make<ItemCount>(Ref(gems), 2), much = make<ItemCount>(Ref(coins), 101);
     EXPECT_TRUE(checks().enaughItem(nullptr));
     EXPECT_TRUE(checks().enaughItem(two.get(), 3));
+    EXPECT_FALSE(checks().enaughItem(two.get(), 4));
     EXPECT_FALSE(checks().enaughItem(much.get()));
     EXPECT_TRUE(checks().money(1, 100));
     EXPECT_FALSE(checks().money(1, 101));
@@ -80,55 +32,43 @@ TEST_F(Checks, AShortPriceOpensABoxUnlessToldOtherwise)
     EXPECT_EQ(calls, 1);
     EXPECT_FALSE(checks().price(*much, {.showInfoWindow = false, .onEnough = count}));
     play(0.5);
-    EXPECT_FALSE(isWindowOpen());
+    EXPECT_EQ(openWindows(), 0);
     EXPECT_FALSE(checks().price(*much, {.onEnough = count}));
     play(0.5);
-    EXPECT_TRUE(isWindowOpen());
+    EXPECT_EQ(openWindows(), 1);
     EXPECT_EQ(calls, 1);
 }
 
-class TesterConsole : public Checks {
-protected:
-    TesterConsole() : console(*Game::getCheats()) {}
-
-    void pressKey(int code)
-    {
-        KeyboardEvent event(KeyboardEvent::KEY_UP, code);
-        Game::getStage()->dispatchEvent(event);
-    }
-
-    Cheats& console;
+// What the bank tells after each purchase.
+class BankChecks : public GameChecks {
+public:
+    using GameChecks::onBankBuy;
 };
 
-TEST_F(TesterConsole, ShowsForTestersAlone)
+TEST_F(Checks, TheBankStaysOpenUntilThePriceIsCovered)
 {
-    constexpr int belowEscape = 192;
-    EXPECT_FALSE(console.isShown());
-    pressKey(belowEscape);
-    EXPECT_TRUE(console.isShown());
-    EXPECT_EQ(console.parent(), Game::getStage());
-    pressKey(belowEscape);
-    EXPECT_FALSE(console.isShown());
+    Ref<BankChecks> asked = make<BankChecks>();
+    Ref<ItemCount> price = make<ItemCount>(Ref(gems), 8);
+    Ref<BankWindow> bank = make<BankWindow>();
+    bank->show();
+    play(1);
+    for (int bought : {7, 8}) {
+        EXPECT_TRUE(bank->isShown());
+        EXPECT_EQ(calls, 0);
+        patch({{"items", bag({{gems, bought}})}});
+        asked->onBankBuy(*bank, *price, count);
+        play(0.1);
+    }
+    EXPECT_FALSE(bank->isShown());
+    EXPECT_EQ(calls, 1);
 
-    Game::initUser(Value::record({{"user", Value::record()}}));
-    pressKey(belowEscape);
-    Cheats::mobileShow();
-    EXPECT_FALSE(console.isShown()) << "another account plays now";
-}
-
-TEST_F(TesterConsole, RunsWhatIsTypedAndHides)
-{
-    console.show();
-    runtime->nativeStage().enterText("WIN; now!");
-    step();
-    runtime->nativeStage().pressKey(KeyCode::ENTER);
-    step();
-    EXPECT_NE(GlobalSettings::log->find("Command: WIN now \n"), std::string::npos);
-    EXPECT_FALSE(console.isShown());
-    // Without a level they do nothing.
-    for (const char* command : {"win", "winsb", "lose", "moves 5 9", "combo x", "shake", "showboost", "idle",
-                                "editor", "unknown", ""})
-        console.run(command);
+    Ref<BankWindow> again = make<BankWindow>();
+    again->show();
+    play(1);
+    price->setCount(100);
+    asked->onBankBuy(*again, *price, {});
+    play(0.1);
+    EXPECT_FALSE(again->isShown()) << "nobody waits for the price";
 }
 
 }

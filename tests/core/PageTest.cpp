@@ -78,7 +78,6 @@ TEST_F(Page, PassesTheWheelOnUnlessTheGameFillsTheScreen)
 TEST_F(Page, LoadsPicturesThatTheClientMayNot)
 {
     FakePage& page = FakePage::open();
-    runtime->facts().keys["avatarHost"] = "pictures.example";
     FBAvatarsHelper::init({{"fb_avatar_js", "1"}});
     std::vector<std::string> answers;
     auto ask = [&](const std::string& url) {
@@ -86,6 +85,8 @@ TEST_F(Page, LoadsPicturesThatTheClientMayNot)
             answers.push_back(texture ? std::to_string(int(texture->width())) : "none");
         });
     };
+    ask("http://pictures.example/before-the-host-is-known.png");
+    runtime->facts().keys["avatarHost"] = "pictures.example";
     ask("http://elsewhere.example/a.png");
     ask("http://pictures.example/a.png");
     ask("http://pictures.example/b.png");
@@ -97,11 +98,11 @@ TEST_F(Page, LoadsPicturesThatTheClientMayNot)
     page.callClient("onLoadFlashImage", {nullptr, 1});
     page.callClient("onLoadFlashImage", {"again", 1});
     page.callClient("onLoadFlashImage", {"unknown", 7});
-    for (int turn = 0; answers.size() < 3 && turn < 1000; ++turn) {
+    for (int turn = 0; answers.size() < 4 && turn < 1000; ++turn) {
         step();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
-    EXPECT_THAT(answers, ElementsAre("none", "none", "3"));
+    EXPECT_THAT(answers, ElementsAre("none", "none", "none", "3"));
 }
 
 TEST_F(Page, ShowsTheLogInItsConsole)

@@ -1,8 +1,13 @@
 #include "core/controllers/SoundController.h"
+#include "game/combinations/Combination.h"
+#include "game/combinations/CombinationType.h"
 #include "platform/display/AssetManager.h"
 #include "platform/sound/SilentOutput.h"
 #include "resources/Resources.h"
-#include "tests/kit/GameTest.h"
+#include "staticData/items/Items.h"
+#include "tests/core/LoadedGameTest.h"
+#include "userData/UserData.h"
+#include "userData/UserSettings.h"
 
 #include <algorithm>
 
@@ -86,6 +91,68 @@ TEST_F(Sounds, TheBackgroundIsSilent)
     EXPECT_EQ(output->volume(), 1);
     EXPECT_TRUE(sounds->playSound("Fishka_match"));
     EXPECT_EQ(count("hammer_take_loop"), 1);
+}
+
+class BoardSounds : public LoadedGameTest {
+protected:
+    using Names = std::vector<std::string>;
+
+    BoardSounds() { loadArt(ResourcesList::sounds()); }
+
+    // Since the last time.
+    Names heard()
+    {
+        Names names;
+        for (; told < output.plays.size(); ++told)
+            names.push_back(output.plays[told]->name);
+        return names;
+    }
+
+    SoundController& sounds = *Game::getSoundController();
+    SilentOutput& output = dynamic_cast<SilentOutput&>(SoundOutput::current());
+    size_t told = output.plays.size();
+};
+
+TEST_F(BoardSounds, ABoostIsHeardFromBeingTakenToBeingUsed)
+{
+    const Item& hammer = *Game::getStaticData()->getItems()->getBoostOneObjectRemove();
+    sounds.boostStartUse(hammer);
+    EXPECT_EQ(heard(), (Names{"hammer_take", "hammer_take_loop"}));
+    Ref<SilentChannel> loop = output.plays.back();
+    sounds.boostApply(hammer);
+    EXPECT_TRUE(loop->stoppedAt);
+    EXPECT_EQ(heard(), Names{"hammer_use"});
+    sounds.boostStartUse(*coins);
+    sounds.boostApply(*coins);
+    EXPECT_EQ(heard(), Names());
+}
+
+TEST_F(BoardSounds, AnAreasBlastIsHeardWithItsFlash)
+{
+    auto boom = [this](int type) { sounds.playSoundBoom(*make<Combination>(GameObjects(), nullptr, type)); };
+    boom(CombinationType::BOMB_9);
+    play(0.1);
+    boom(CombinationType::BOMB_9);
+    boom(CombinationType::BOMB_ROW);
+    EXPECT_EQ(heard(), Names{"bomb_linear"});
+    play(0.6);
+    EXPECT_EQ(heard(), Names{"bomb_rad"});
+}
+
+TEST_F(BoardSounds, SwitchedOffNothingStarts)
+{
+    sounds.playLoopSound("hammer_take_loop");
+    Ref<SilentChannel> loop = output.plays.back();
+    Game::getUser()->getSettings()->changeSound();
+    Game::getUser()->getSettings()->changeMusic();
+    heard();
+    sounds.playSound("Fishka_match");
+    sounds.playLoopSound("boost_magnit_vybor_loop");
+    sounds.playMusicWin();
+    sounds.onActivate();
+    play(0.5);
+    EXPECT_EQ(heard(), Names());
+    EXPECT_FALSE(loop->stoppedAt) << "what runs goes on";
 }
 
 }

@@ -3,6 +3,7 @@
 #include "global/gameEvents/GameEvent.h"
 #include "global/gameEvents/GameEventController.h"
 #include "global/gameEvents/OrientationEvent.h"
+#include "staticData/levels/Level.h"
 #include "tests/kit/GameTest.h"
 
 namespace quenbrook {
@@ -88,13 +89,20 @@ TEST_F(Start, StepsOfTheGameAreHeardOnTheGame)
 {
     startGame();
     std::vector<std::string> heard;
+    std::vector<Level*> levels;
     Ref<EventDispatcher> listener = make<EventDispatcher>();
     for (const char* type : {GameEventTypes::TO_AREA, GameEventTypes::TO_GAME, GameEventTypes::ON_BOOST_USED})
-        Game::getInstance()->addEventListener(
-            type, Callback(listener.get(), [&heard](Event& event) { heard.push_back(event.type); }));
-    Game::getGameEventController()->toGame(nullptr);
+        Game::getInstance()->addEventListener(type, Callback(listener.get(), [&](Event& event) {
+                                                  heard.push_back(event.type);
+                                                  levels.push_back(event.dataAs<BoostUse>().level);
+                                              }));
+    Ref<Level> level = make<Level>(1);
+    Game::getGameEventController()->toGame(level.get());
     Game::getGameEventController()->toArea();
-    EXPECT_EQ(heard, (std::vector<std::string>{GameEventTypes::TO_GAME, GameEventTypes::TO_AREA}));
+    Game::getGameEventController()->onBoostUsed(nullptr, level.get());
+    EXPECT_EQ(heard, (std::vector<std::string>{GameEventTypes::TO_GAME, GameEventTypes::TO_AREA,
+                                               GameEventTypes::ON_BOOST_USED}));
+    EXPECT_EQ(levels, (std::vector<Level*>{nullptr, nullptr, level.get()}));
 }
 
 TEST_F(Start, WhatIsNotMadeYetAnswersNone)

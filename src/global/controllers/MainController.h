@@ -64,9 +64,12 @@ public:
     void showMonsterOutWindow(Monster& monster, const std::vector<Ref<ItemCount>>& foundItems,
                               const Value& data);
 
+protected:
+    // Behind the bars of a cut-scene; afterwards the map goes back to its zoom.
+    void onPortalOpened(const Value& reply, double zoom);
+
 private:
     GameFieldController* levelController() const;
-    void onPortalOpened(const Value& reply, double zoom);
 
     MainContainer& container;
 };
