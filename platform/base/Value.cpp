@@ -161,8 +161,7 @@ const Value& Value::set(const ValueKey& key, Value entry) const
     }
     box.elements.push_back(std::move(entry));
     if (!box.named.inOrder().empty())
-        for (Value& behindGap : box.named.takeNumbered(box.elements.size()))
-            box.elements.push_back(std::move(behindGap));
+        box.joinNumbered();
     return *this;
 }
 

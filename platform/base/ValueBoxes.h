@@ -39,6 +39,12 @@ private:
 
 // A list, or a record, which has only named entries.
 struct EntriesBox : ValueBox {
+    // Those named entries that follow the last element become elements.
+    void joinNumbered()
+    {
+        for (Value& behindGap : named.takeNumbered(elements.size()))
+            elements.push_back(std::move(behindGap));
+    }
     void clear()
     {
         std::vector<Value> droppedElements = std::exchange(elements, {});

@@ -133,6 +133,9 @@ void TextInput::setFocus()
         return;
     if (Ref<TextInput> other{focused->get()})
         other->clearFocus();
+    // Whoever heard of that may have given the focus to another, or ended this one.
+    if (focused->get() || isDisposed())
+        return;
     *focused = this;
     caret = codesOf(content).size();
     listenToKeyboard();

@@ -177,10 +177,15 @@ private:
         return values.emplace_back(Bytes(content.begin(), content.end())).value;
     }
 
-    void readNamedEntries(const Value& target)
+    // Elements hold over entries with their numbers.
+    void readNamedEntries(EntriesBox& target, uint32_t elementCount = 0)
     {
-        for (std::string_view key = readKey(); !key.empty(); key = readKey())
-            target.set(key, readInner());
+        for (std::string_view key = readKey(); !key.empty(); key = readKey()) {
+            Value entry = readInner();
+            std::optional<size_t> index = ValueKey(key).index();
+            if (!index || *index >= elementCount)
+                target.named.set(key, std::move(entry));
+        }
     }
 
     Value readList()
@@ -190,12 +195,15 @@ private:
             return readEarlier(head >> 1);
         Value list = Value::list();
         return readInto(list, [&] {
-            readNamedEntries(list);
+            EntriesBox& entries = entriesIn(list);
             uint32_t count = head >> 1;
+            readNamedEntries(entries, count);
             if (count > left.size())
                 throw Broken();
             for (uint32_t i = 0; i < count; ++i)
-                list.set(i, readInner());
+                entries.elements.push_back(readInner());
+            // Once, or a list with many gaps would take long.
+            entries.joinNumbered();
         });
     }
 
@@ -229,7 +237,7 @@ private:
             for (size_t i = 0; i < shapes[shape].members.size(); ++i)
                 record.set(shapes[shape].members[i], readInner());
             if (shapes[shape].isOpen)
-                readNamedEntries(record);
+                readNamedEntries(entriesIn(record));
         });
     }
 

@@ -56,6 +56,7 @@ void ParticleSystem::onRemovedFromStage()
 {
     if (FrameClock* left = std::exchange(clock, nullptr))
         left->remove(*this);
+    lastEmitter.reset();
 }
 
 void ParticleSystem::start()

@@ -60,7 +60,8 @@ void Slot::update()
         if (visible && shown == visible && !visible->isDisposed())
             armature.display().addChildAt(*visible, armature.childIndexOf(*this));
     }
-    if (!present)
+    // What came onto the stage may have started another label, which placed all that it shows.
+    if (!present || present != display())
         return;
 
     Matrix place = pose.place;

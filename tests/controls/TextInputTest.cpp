@@ -77,6 +77,13 @@ TEST_F(TextInputTest, ATouchElsewhereTakesTheFocusBeforeItIsHeard)
     fingers.press(*other, 2);
     step();
     EXPECT_THAT(takeLog(), ElementsAre("name focusIn Ann", "name focusOut Ann", "other focusIn "));
+
+    // Who loses it may hand it on; each one that got it still hears its end.
+    auto third = addInput("third", 200);
+    other->addEventListener(TextInput::FOCUS_OUT, Callback([&] { third->setFocus(); }));
+    input->setFocus();
+    third->clearFocus();
+    EXPECT_THAT(takeLog(), ElementsAre("other focusOut ", "third focusIn ", "third focusOut "));
 }
 
 TEST_F(TextInputTest, EveryFocusEndsOnce)

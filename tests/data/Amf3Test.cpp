@@ -53,6 +53,10 @@ TEST(Amf3, ReadsWhatOthersWrite)
     EXPECT_EQ(Amf3::decode(bytesFrom("04 07 FF FF"))->toInt(), 7);
     Value gaps = *Amf3::decode(bytesFrom("09 01 03 31 04 05 03 32 04 06 01"));
     EXPECT_EQ(gaps[2].toInt(), 6);
+    // Named entries beside one element: "1" follows it, "0" is the element itself.
+    Value mixed = *Amf3::decode(bytesFrom("09 03 03 31 04 05 03 30 04 06 03 61 04 07 01 04 08"));
+    EXPECT_EQ(mixed.keys(), (std::vector<std::string>{"0", "1", "a"}));
+    EXPECT_EQ(mixed[0].toInt(), 8);
     // Two objects of a class with the fixed member "x", the first with "y" beside it.
     Value points = *Amf3::decode(bytesFrom("09 05 01 0A 1B 03 50 03 78 04 01 03 79 04 02 01 0A 01 04 03 01"));
     EXPECT_EQ(points[0].keys(), (std::vector<std::string>{"x", "y"}));
@@ -181,6 +185,36 @@ TEST(Amf3, ReadsBackWhateverItWrites)
         ASSERT_TRUE(read);
         ASSERT_TRUE(read->equalsDeeply(value)) << value.dump();
     }
+}
+
+// Changed references may make a value hold itself.
+void takeApart(const Value& value)
+{
+    std::vector<Value> inner = value.values();
+    for (const std::string& key : value.keys())
+        value.remove(key);
+    for (const Value& entry : inner)
+        takeApart(entry);
+}
+
+TEST(Amf3, SurvivesWhateverHappensToItsBytes)
+{
+    RandomValues random;
+    std::mt19937 generator{2};
+    int readable = 0;
+    for (int i = 0; i < 3000; ++i) {
+        Bytes bytes = Amf3::encode(random.make(3));
+        for (int changes = 0; changes < 3; ++changes)
+            bytes[generator() % bytes.size()] = static_cast<uint8_t>(generator() >> 8);
+        if (i % 2)
+            bytes.resize(generator() % bytes.size());
+        if (std::optional<Value> read = Amf3::decode(bytes)) {
+            ++readable;
+            read->dump();
+            takeApart(*read);
+        }
+    }
+    EXPECT_GT(readable, 100);
 }
 
 }

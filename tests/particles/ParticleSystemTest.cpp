@@ -132,6 +132,16 @@ TEST_F(ParticlesTest, StandStillOffTheStageAndAreOnceOnTheClock)
     EXPECT_EQ(display->clock().size(), 1u);
     play(1);
     EXPECT_EQ(system->numParticles(), 0);
+
+    // Nor does a way that it made meanwhile leave a trail.
+    system->start();
+    play(0.1);
+    system->removeFromParent();
+    system->clear();
+    system->setEmitterX(1000);
+    holder->addChild(system);
+    play(0.1);
+    EXPECT_GT(extentOf(*system).x, 950);
 }
 
 TEST_F(ParticlesTest, DrawFromTheirOwnStream)

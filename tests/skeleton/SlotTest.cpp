@@ -88,6 +88,22 @@ TEST_F(SlotTest, ADisplaySetByCodeStaysWhileItIsHidden)
     EXPECT_EQ(armature->display().numChildren(), 1);
 }
 
+TEST_F(SlotTest, APictureThatComesMayStartALabelWithoutIt)
+{
+    parseLabels(R"({"name": "on", "seconds": 1}, {"name": "off", "seconds": 1,
+                     "pictures": {"0": [[0, "linear", -1]]}})");
+    armature = build("piece", 0);
+    armature->animation().play("off");
+    stage().addChild(armature->display());
+    Slot& body = armature->slots()[0];
+    body.displayList()[0].display->addEventListener(DisplayObject::ADDED_TO_STAGE,
+                                                    Callback([&] { armature->animation().play("off"); }));
+    armature->animation().play("on");
+    EXPECT_EQ(armature->animation().lastState()->name(), "off");
+    EXPECT_EQ(body.display(), nullptr);
+    EXPECT_EQ(armature->display().numChildren(), 0);
+}
+
 TEST_F(SlotTest, WhatTheGameSetsIsLeftAlone)
 {
     armature->animation().play("open");
