@@ -14,16 +14,24 @@ struct Tracking {
     bool additions = false;
     bool removals = false;
     std::vector<EventDescription> all;
-    std::optional<std::vector<EventDescription>> copy;
+    size_t count = 0;
+    // How many there had been when the listeners were copied.
+    std::optional<size_t> copied;
 };
 
 PerRun<Tracking> tracking;
 
+auto findTracked(const EventDescription& wanted)
+{
+    return std::ranges::find_if(tracking->all, [&](const auto& one) { return one.isSame(wanted); });
+}
+
 void track(EventDescription added)
 {
     auto& all = tracking->all;
-    if (std::ranges::find(all, added) != all.end())
+    if (findTracked(added) != all.end())
         return;
+    added.number = ++tracking->count;
     all.push_back(std::move(added));
     log("add listener " + all.back().type + " on " + typeid(*all.back().target.get()).name() +
         "; listeners " + std::to_string(all.size()));
@@ -32,7 +40,7 @@ void track(EventDescription added)
 void untrack(const EventDescription& removed)
 {
     auto& all = tracking->all;
-    auto found = std::ranges::find(all, removed);
+    auto found = findTracked(removed);
     if (found == all.end())
         return;
     log("remove listener " + removed.type + " on " + typeid(*removed.target.get()).name() + "; listeners " +
@@ -103,17 +111,16 @@ void EventController::removeAllListeners()
 
 void EventController::copyListeners()
 {
-    tracking->copy = tracking->all;
+    tracking->copied = tracking->count;
 }
 
 std::optional<std::vector<EventDescription>> EventController::getDifference()
 {
-    if (!tracking->copy)
+    if (!tracking->copied)
         return std::nullopt;
-    std::vector<EventDescription> before = *std::exchange(tracking->copy, std::nullopt), added;
-    for (const EventDescription& present : tracking->all)
-        if (std::ranges::find(before, present) == before.end())
-            added.push_back(present);
+    std::vector<EventDescription> added = tracking->all;
+    size_t before = *std::exchange(tracking->copied, std::nullopt);
+    std::erase_if(added, [before](const EventDescription& one) { return one.number <= before; });
     return added;
 }
 

@@ -12,8 +12,10 @@ struct EventDescription {
     std::string type;
     Listener listener;
     std::string id;
+    // Grows with every listener that was tracked.
+    size_t number = 0;
 
-    bool operator==(const EventDescription& other) const
+    bool isSame(const EventDescription& other) const
     {
         return target == other.target && type == other.type && listener == other.listener;
     }

@@ -83,8 +83,11 @@ TEST_F(Logging, ListenersAreFoundThatWereNeverRemoved)
     EventController::setDebug(true);
     EventController::swapTrackAddListeners();
     EventController::swapTrackRemoveListeners();
-    EventController::copyListeners();
     EventController::addEventListener(target.get(), "tick", removed);
+    EventController::addEventListener(target.get(), "tick", forgotten);
+    EventController::copyListeners();
+    // Added anew it counts as new.
+    EventController::removeEventListener(target.get(), "tick", forgotten);
     EventController::addEventListener(target.get(), "tick", forgotten);
     EventController::addEventListener(target.get(), "tick", forgotten);
     EventController::removeEventListener(target.get(), "tick", removed);
