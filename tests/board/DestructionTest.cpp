@@ -100,6 +100,13 @@ TEST_F(DestructionTest, BlastsReachTheCellsOfTheirShape)
         EXPECT_EQ(std::ranges::count(hit, each.bomb), each.hitsItself);
         put(each.x, each.y, make<GameObjectStone>(6));
     }
+    // A ray passes over gaps and over what it can't destroy.
+    matrix().getCell(3, 3)->setObject(nullptr);
+    put(2, 2, make<GameObjectDropDown>());
+    const GameObjects hit =
+        GameObjectColorBombX(3).getDestroyObjects(matrix(), Position::ofGamePosition(4, 4));
+    EXPECT_EQ(hit.size(), 16u - 2);
+
     Ref<GameObjectColorPie3> pie = make<GameObjectColorPie3>(123);
     put(8, 8, pie);
     EXPECT_EQ(pie->getDestroyObjects(matrix(), *pie->getPosition()).size(), 9u);

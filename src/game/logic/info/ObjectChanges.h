@@ -21,10 +21,4 @@ struct ObjectChangeColor {
     Ref<GameObject> fromObject;
 };
 
-// A coloured piece that is cracked or made whole.
-struct ObjectChangeBroken {
-    Ref<GameColorObject> object;
-    bool broken;
-};
-
 }
