@@ -361,7 +361,8 @@ size_t TextInput::characterAt(Point point) const
 {
     size_t nearest = 0;
     double least = std::numeric_limits<double>::infinity();
-    for (size_t i = 0; i <= codesOf(content).size(); ++i) {
+    const size_t length = codesOf(content).size();
+    for (size_t i = 0; i <= length; ++i) {
         Rectangle place = caretAt(i);
         // The line counts first.
         double away = std::abs(place.x - point.x) + 1000 * std::abs(place.center().y - point.y);

@@ -52,8 +52,14 @@ struct EmitterSettings {
 
     BlendFunction blend{770, 771};
 
+    // Seconds; no particle lives shorter.
+    static constexpr double SHORTEST_LIFE = 0.01;
+
     // Particles a second.
-    double rate() const { return lifespan.mean > 0 ? maxParticles / lifespan.mean : 0; }
+    double rate() const
+    {
+        return lifespan.mean > 0 ? maxParticles / std::max(lifespan.mean, SHORTEST_LIFE) : 0;
+    }
 };
 
 }

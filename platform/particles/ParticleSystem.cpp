@@ -12,7 +12,6 @@ namespace {
 constexpr double ENDLESS = std::numeric_limits<double>::infinity();
 // Long frames are cut into such steps, so that paths look the same after a stall.
 constexpr double LONGEST_STEP = 1.0 / 30;
-constexpr double SHORTEST_LIFE = 0.01;
 
 double radians(double degrees)
 {
@@ -150,7 +149,7 @@ void ParticleSystem::emit(double seconds, Point from, Point to)
 ParticleSystem::Particle ParticleSystem::newParticle(Point origin)
 {
     Particle particle;
-    particle.life = std::max(SHORTEST_LIFE, draw(settings.lifespan));
+    particle.life = std::max(EmitterSettings::SHORTEST_LIFE, draw(settings.lifespan));
     particle.origin = origin;
     particle.place =
         origin + Point{draw({0, settings.positionVariance.x}), draw({0, settings.positionVariance.y})};
