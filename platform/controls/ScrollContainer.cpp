@@ -32,7 +32,9 @@ void ScrollContainer::onMade()
     Control::insertChild(window.get(), 0);
     addEventListener(TouchEvent::TOUCH, Callback(this, &ScrollContainer::onTouch));
     addEventListener(ADDED_TO_STAGE, Callback(this, [this] {
-                         stage()->addEventListener(Stage::ENTER_FRAME,
+                         // Broadcasts may tell it to one that is on no stage.
+                         if (Stage* top = stage())
+                             top->addEventListener(Stage::ENTER_FRAME,
                                                    Callback(this, &ScrollContainer::onFrame));
                      }));
 }
@@ -229,7 +231,8 @@ void ScrollContainer::advanceTime(double seconds)
 void ScrollContainer::onTouch(TouchEvent& event)
 {
     const Touch* touch = event.getTouch(*this, TouchPhase::Began);
-    if (!touch || !isDragEnabled)
+    // Who heard of it before may have taken the view away.
+    if (!touch || !isDragEnabled || !stage())
         return;
     // The same finger comes down anew when its end was kept from the stage.
     if (drag && drag->touch != touch->id)

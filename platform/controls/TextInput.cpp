@@ -190,7 +190,7 @@ void TextInput::onPressAnywhere(const Touch& touch)
 void TextInput::onTouch(TouchEvent& event)
 {
     const Touch* touch = event.getTouch(*this, TouchPhase::Began);
-    if (!touch)
+    if (!touch || !stage())
         return;
     setFocus();
     validate();

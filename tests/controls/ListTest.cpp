@@ -243,6 +243,15 @@ TEST_F(ListTest, SurvivesWhatItsListenersDo)
     step();
     EXPECT_THAT(shownIn(*list), ElementsAre(0, 1));
 
+    // A row takes its list away before that hears of the same finger; then a rumour says that it is back.
+    list->getRenderers()[0]->addEventListener(TouchEvent::TOUCH, Callback([&] { list->removeFromParent(); }));
+    fingers.press(Point{50, 25});
+    fingers.release();
+    step();
+    list->broadcastEventWith(List::ADDED_TO_STAGE);
+    EXPECT_FALSE(list->isScrolling());
+    stage().addChild(list);
+
     list->addEventListener(List::SCROLL, Callback([&] { list->removeFromParent(true); }));
     list->scrollToPage(1, 0);
     play(1);

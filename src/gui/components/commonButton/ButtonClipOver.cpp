@@ -78,7 +78,7 @@ void ButtonClipOver::askForSecondTap()
 {
     firstClicked = true;
     disarming = after(disarmAfter, Callback(this, [this] { firstClicked = false; }));
-    if (!parent())
+    if (!stage())
         return;
     Ref<Clip> hint = $clip("second_tap_to_continue");
     hint->setTouchable(false);
