@@ -18,6 +18,12 @@ public:
     IdentityMap() = default;
     IdentityMap(IdentityMap&&) = default;
     IdentityMap& operator=(IdentityMap&&) = default;
+    // Values that go may end objects which have an entry here as well.
+    ~IdentityMap()
+    {
+        if (entries)
+            clear();
+    }
 
     // Does nothing for a disposed object.
     void set(T& object, V value)

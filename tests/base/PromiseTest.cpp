@@ -151,5 +151,24 @@ TEST(IdentityMaps, ForgetAnObjectWithItsEnd)
     EXPECT_EQ(blinking.size(), 0u);
 }
 
+TEST(IdentityMaps, MayEndWhileTheirValuesEndTheirObjects)
+{
+    struct Last : Counted {
+        explicit Last(Ref<Window> other) : other(std::move(other)) {}
+        ~Last() override { other->dispose(); }
+        Ref<Window> other;
+    };
+    std::vector<Ref<Window>> windows;
+    for (int i = 0; i < 20; ++i)
+        windows.push_back(make<Window>());
+    {
+        IdentityMap<Window, Ref<Last>> map;
+        for (size_t i = 0; i < windows.size(); ++i)
+            map.set(*windows[i], make<Last>(windows[(i * 7 + 3) % windows.size()]));
+    }
+    for (const Ref<Window>& window : windows)
+        EXPECT_TRUE(window->isDisposed());
+}
+
 }
 }
