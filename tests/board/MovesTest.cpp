@@ -43,6 +43,16 @@ TEST_F(MovesTest, OnlyNeighboursThatMatchChangePlaces)
     EXPECT_EQ(trySwap(1, 2, 1, 1), Result::SUCCESS);
 }
 
+TEST_F(MovesTest, EachCombinationOfAMoveScoresMore)
+{
+    startBoard({{1, 2, 1}, {2, 1, 2}});
+    const int before = level->getStats()->getScore();
+    swap(at(1, 0), at(1, 1));
+    rest();
+    // The main piece of each match, the two others, and the stones around both.
+    EXPECT_EQ(level->getStats()->getScore() - before, (30 + 2 * 10) + (60 + 2 * 10) + 5 * 100);
+}
+
 TEST_F(MovesTest, TheSwapperTakesAnyTwoPieces)
 {
     startBoard({{1, 2}});

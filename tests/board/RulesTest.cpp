@@ -1,12 +1,15 @@
 #include "core/Game.h"
+#include "game/combinations/CombinationBuilder.h"
 #include "game/combinations/CombinationType.h"
 #include "game/gameObjects/GameColorObject.h"
+#include "game/gameObjects/GameDualColorObject.h"
 #include "game/gameObjects/GameObjectBox.h"
 #include "game/gameObjects/GameObjectBucket.h"
 #include "game/gameObjects/GameObjectCaramelMarshmellow.h"
 #include "game/gameObjects/GameObjectChainGenerator.h"
 #include "game/gameObjects/GameObjectColorBombRow.h"
 #include "game/gameObjects/GameObjectColorBombRowMini.h"
+#include "game/gameObjects/GameObjectColorPie.h"
 #include "game/gameObjects/GameObjectColorPie3.h"
 #include "game/gameObjects/GameObjectFactory.h"
 #include "game/gameObjects/GameObjectFog.h"
@@ -186,6 +189,33 @@ TEST_F(RulesTest, AnEmptiedPieGoesOffWithoutLosingMore)
     // Every stone around it loses a level.
     EXPECT_EQ(at(4, 1).getState(), 5);
     EXPECT_EQ(at(4, 0).getState(), 6);
+}
+
+TEST_F(RulesTest, ABoostTakesAwayOneColor)
+{
+    startBoard({});
+    Ref<GameObjectColorPie> pie = make<GameObjectColorPie>(Type::COLOR_PIE_6);
+    Ref<GameObjectColorPie3> pie3 = make<GameObjectColorPie3>(123);
+    Ref<GameDualColorObject> dual = make<GameDualColorObject>(23);
+    put(0, 0, pie);
+    put(4, 4, pie3);
+    put(8, 0, dual);
+    auto boost = [this](const GameObject& piece) {
+        waveOf(CombinationBuilder::getBoostOneObjectRemove(matrix(), *piece.getPosition()));
+    };
+    for (const GameObject* piece : std::initializer_list<GameObject*>{pie.get(), pie3.get(), dual.get()})
+        boost(*piece);
+    EXPECT_EQ(pie->getColors().size(), 5u);
+    EXPECT_EQ(pie3->getColors().size(), 2u);
+    EXPECT_EQ(dual->getColor1(), 0);
+    EXPECT_EQ(dual->getColor2(), 3);
+
+    // The last one sets it off.
+    boost(*pie3);
+    EXPECT_EQ(at(4, 1).getState(), 6);
+    boost(*pie3);
+    EXPECT_EQ(at(4, 1).getState(), 5);
+    EXPECT_EQ(cell(4, 4).getObject(), nullptr);
 }
 
 TEST_F(RulesTest, ASmallBombFiresOnce)
