@@ -29,7 +29,12 @@ size_t onHeader(char*, size_t, size_t size, void* exchange)
 int beforeRequest(void* exchange, char* address, char*, int, int)
 {
     auto& checked = *static_cast<HttpExchange*>(exchange);
-    if (checked.mayReachPrivateHosts || !isPrivateAddress(address))
+    if (checked.firstHost.empty())
+        checked.firstHost = address;
+    // Whoever may name the art host may not go on from there to others.
+    bool isAllowed =
+        checked.mayReachPrivateHosts && (!checked.request.isForeign || checked.firstHost == address);
+    if (isAllowed || !isPrivateAddress(address))
         return CURL_PREREQFUNC_OK;
     checked.fail(HttpFailure::Kind::Security, "a foreign address leads into the own network");
     return CURL_PREREQFUNC_ABORT;

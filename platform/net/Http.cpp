@@ -61,6 +61,11 @@ void Http::onMade()
     Application::current().finishBeforeExit([this] { return hasPostsUnderWay(); });
 }
 
+void Http::setArtAddress(std::string_view address)
+{
+    artHost = hostOf(address);
+}
+
 void Http::setTransport(std::unique_ptr<HttpTransport> given)
 {
     for (const auto& running : std::exchange(requests, {}))

@@ -20,8 +20,8 @@ public:
 
     // Milliseconds without a byte, for requests that name none.
     void setIdleTimeout(int milliseconds) { idleTimeout = milliseconds; }
-    // The one host that foreign addresses may name though it is a private one.
-    void setArtHost(std::string host) { artHost = std::move(host); }
+    // Foreign addresses may lead to the host of this one, though it is a private one.
+    void setArtAddress(std::string_view address);
     // Tests bring their own.
     void setTransport(std::unique_ptr<HttpTransport> transport);
 

@@ -17,6 +17,8 @@ struct HttpExchange {
     HttpRequest request;
     std::string body;
     bool mayReachPrivateHosts = true;
+    // The first one that it came to, as a number.
+    std::string firstHost;
 
     int status = 0;
     Bytes received;

@@ -135,6 +135,8 @@ void FileLoader::init(const std::string& artHost, const Value& versions)
     if (std::exchange(cache->isInited, true))
         return;
     cache->artHost = artHost;
+    // Pictures of people lie there too. In local play that is this machine.
+    Http::current().setArtAddress(artHost);
     for (const auto& [index, part] : versions["part"].entries())
         cache->serverVersions[part["url"].toText()] = versionIn(part["tm"], -1);
     std::optional<Value> bundled = Json::parse(Utils::readFileUTF(BUNDLED_TIMESTAMPS_FILE).value_or("{}"));

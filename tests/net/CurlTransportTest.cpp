@@ -33,7 +33,10 @@ protected:
         server.Get("/file", [](const httplib::Request&, httplib::Response& response) {
             response.set_redirect("file:///etc/passwd");
         });
-        port = server.bind_to_any_port("127.0.0.1");
+        server.Get("/neighbour", [this](const httplib::Request&, httplib::Response& response) {
+            response.set_redirect("http://127.0.0.2:" + std::to_string(port) + "/here");
+        });
+        port = server.bind_to_any_port("0.0.0.0");
         thread = std::thread([this] { server.listen_after_bind(); });
     }
     ~WebServer() override
@@ -92,8 +95,11 @@ TEST_F(WebServer, IsFollowedOnlyWhereThatIsSafe)
     int before = visits;
     EXPECT_EQ(answerTo({.address = "/here", .isForeign = true}), "refused");
     EXPECT_EQ(visits, before);
-    Http::current().setArtHost("127.0.0.1");
+    Http::current().setArtAddress("http://127.0.0.1:81/art/");
     EXPECT_EQ(answerTo({.address = "/here", .isForeign = true}), "found");
+    EXPECT_EQ(answerTo({.address = "/moved?left=1", .isForeign = true}), "found");
+    EXPECT_EQ(answerTo({.address = "/neighbour"}), "found");
+    EXPECT_EQ(answerTo({.address = "/neighbour", .isForeign = true}), "refused");
 }
 
 }

@@ -1,9 +1,11 @@
 #include "customDisplayObjects/Clip.h"
 #include "global/AMF.h"
 #include "global/GameTimer.h"
+#include "global/Settings.h"
 #include "global/logs/GlobalSettings.h"
 #include "gui/components/preloader/Preloader.h"
 #include "gui/containers/MainContainer.h"
+#include "platform/controls/LoadedPicture.h"
 #include "platform/data/Amf3.h"
 #include "server/content/Content.h"
 #include "server/content/StaticFiles.h"
@@ -68,6 +70,16 @@ TEST_F(Load, AGuestIsRegisteredOnceAndFoundAgain)
     // Whatever the player sends to the support must hold no key.
     for (const char* secret : {"auth_key", "sig=", "signing", "ssk="})
         EXPECT_EQ(GlobalSettings::log->find(secret), std::string::npos) << secret;
+}
+
+TEST_F(Load, PicturesOfPeopleComeFromTheServerToo)
+{
+    startClient();
+    ASSERT_TRUE(waitFor([] { return Game::isLoaded(); }));
+    auto picture = make<LoadedPicture>(Settings::getGlobalResourceUrl("img/monsters/mnstr_1.png"));
+    EXPECT_TRUE(picture->address.starts_with("http://127.0.0.1"));
+    EXPECT_TRUE(waitFor([&] { return picture->texture() || picture->hasFailed(); }));
+    EXPECT_TRUE(picture->texture());
 }
 
 // Faults of one request of the start. Each ends in a way to go on, and then the game loads.
