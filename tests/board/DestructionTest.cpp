@@ -253,6 +253,24 @@ TEST_F(DestructionTest, GeneratorsGiveWhatTheyHold)
     EXPECT_EQ(&at(1, 1), bucket.get());
 }
 
+TEST_F(DestructionTest, BlastsFillABucketButOfTheBoostsOnlyTheOneThatWasAimed)
+{
+    startBoard({});
+    const Ref<GameObject> bucket = make<GameObjectBucket>(9);
+    put(1, 1, bucket);
+    auto isFilledBy = [&](int combinationType) {
+        board().getBucketObjects().clear();
+        const int before = bucket->getState();
+        waveOf({make<Combination>(GameObjects{bucket}, bucket, combinationType)});
+        return bucket->getState() > before;
+    };
+    for (int type : {CombinationType::BOMB_9, CombinationType::BOOST_REMOVE_ONE})
+        EXPECT_TRUE(isFilledBy(type)) << type;
+    for (int type : {CombinationType::BOOST_REMOVE_BY_COLOR, CombinationType::BOOST_REMOVE_ROW,
+                     CombinationType::BOOST_REMOVE_COL, CombinationType::BOOST_FIVE_OBJECTS_REMOVE})
+        EXPECT_FALSE(isFilledBy(type)) << type;
+}
+
 TEST_F(DestructionTest, HatsLeaveNothingFixedWherePortalsAre)
 {
     std::set<int> fixed[2];

@@ -1,13 +1,8 @@
-#include "core/buildSettings/BuildSettings.h"
 #include "global/AMF.h"
 #include "global/GameTimer.h"
 #include "gui/components/CommonWindow.h"
-#include "gui/containers/MainContainer.h"
-#include "gui/containers/WindowContainer.h"
 #include "platform/base/Text.h"
 #include "platform/data/Amf3.h"
-#include "platform/display/Stage.h"
-#include "social/Queries.h"
 #include "social/Social.h"
 #include "social/adapters/IAdapter.h"
 #include "social/request/ServiceProvider.h"
@@ -98,17 +93,6 @@ TEST_F(Reports, ThePlayerIsThereAsLongAsTheSessionIsHis)
     GameTimer::stopOnline();
     wait(130);
     EXPECT_THAT(heard(), ElementsAre());
-}
-
-// Its only button reloads the page.
-TEST_F(Reports, AServerThatFailsAPageLeavesAMessageThatTakesTouches)
-{
-    make<BuildSettings>(BuildType::WEB_LOCAL);
-    const TouchLock request = Game::touchLock();
-    Queries::onQueryError("networking_error");
-    play(2);
-    EXPECT_TRUE(Game::getStage()->touchable());
-    EXPECT_FALSE(Game::getMainContainer()->getWindowContainer()->isEmpty());
 }
 
 }

@@ -26,12 +26,17 @@ protected:
         restart();
         server = &FakeTransport::install();
         server->answer("api.php", {.body = "yes", .delay = 0.1});
+        connect();
+        Social::setAdditionalArguments({{"tm", [this] { return Value(++asked); }}});
+    }
+
+    static void connect(Callback<> onComplete = {})
+    {
         Social::init({.domain = "http://game/",
                       .mainEntryPoint = "api.php",
                       .requestKey = "key",
                       .flashVars = Value::record({{"sn", "msrv"}, {"sn_type", "and"}})},
-                     {});
-        Social::setAdditionalArguments({{"tm", [this] { return Value(++asked); }}});
+                     std::move(onComplete));
     }
 
     void ask(const std::string& name, int attempts = 1, bool first = false)
@@ -151,6 +156,17 @@ TEST_F(Requests, ALinkThatFailsKeepsTheAccount)
     EXPECT_THAT(heard, ElementsAre("in", "Error in auth.php"));
     EXPECT_EQ(Social::krvuid(), "12");
     EXPECT_EQ(sent(server->sent.size() - 1, "auth_sn"), "gpg");
+}
+
+// Otherwise nobody who linked an account could start the game there.
+TEST_F(Requests, ALinkedPlayerStartsWithoutTheNetworkToo)
+{
+    Utils::writeAmf("adapter.amf", Value::record({{"sn_adapter", "msvk"}}));
+    connect(Callback([this] { heard.push_back("ready"); }));
+    Social::request(make<Login>("msvk"), Callback([this] { heard.push_back("in"); }),
+                    Callback([this](const SocialError& error) { heard.push_back(error.type); }));
+    EXPECT_THAT(heard, ElementsAre("ready", "Unknown need adapter msvk"));
+    EXPECT_EQ(Utils::readAmf("adapter.amf")["sn_adapter"].toText(), "msvk");
 }
 
 TEST_F(Requests, TextsOfPostsKeepTheirSigns)
