@@ -168,9 +168,10 @@ TEST_F(DestructionTest, ColorsGoOneByOne)
 
     Ref<GameDualColorObject> halves = make<GameDualColorObject>(35);
     put(1, 1, halves);
-    match(5);
+    EXPECT_EQ(match(5)->getChanged().size(), 1u);
     EXPECT_EQ(halves->getRandomColor(), 3);
-    match(3);
+    // It keeps its look until it goes.
+    EXPECT_TRUE(match(3)->getChanged().empty());
     EXPECT_TRUE(halves->isComplete());
     EXPECT_EQ(&at(1, 1), halves.get());
     wave();

@@ -16,6 +16,7 @@
 #include "game/gameObjects/GameObjectGenerator.h"
 #include "game/gameObjects/GameObjectJelly.h"
 #include "game/gameObjects/GameObjectLock.h"
+#include "game/gameObjects/GameObjectPlateWithChoco.h"
 #include "game/gameObjects/GameObjectPotion.h"
 #include "game/gameObjects/GameObjectPuzzle.h"
 #include "game/gameObjects/GameObjectStone.h"
@@ -176,6 +177,19 @@ TEST_F(RulesTest, PotionsAndBoxesTakeTheChipAboveThem)
     EXPECT_TRUE(Type::isLineBomb(at(4, 1).getType()));
 }
 
+// A cage over an empty cell could never be opened.
+TEST_F(RulesTest, PotionsAndBoxesLeaveWhatACageHolds)
+{
+    startBoard({{3, 5}});
+    put(0, 1, make<GameObjectPotion>(3));
+    put(1, 1, make<GameObjectBox>(5));
+    for (int x : {0, 1})
+        cover(x, 0, make<GameTopObjectCage>());
+    EXPECT_TRUE(wave()->getDestroyed().empty());
+    EXPECT_EQ(at(0, 0).getType(), 3);
+    EXPECT_EQ(at(1, 0).getType(), 5);
+}
+
 TEST_F(RulesTest, AnEmptiedPieGoesOffWithoutLosingMore)
 {
     startBoard({});
@@ -222,7 +236,13 @@ TEST_F(RulesTest, ASmallBombFiresOnce)
 {
     startBoard({});
     put(4, 4, make<GameObjectColorBombRowMini>(3));
+    // Two of its cells lie in the row.
+    Ref<GameObject> plate = make<GameObjectPlateWithChoco>(8);
+    put(7, 4, plate);
+    for (auto [x, y] : {std::pair(8, 4), {7, 5}, {8, 5}})
+        cell(x, y).moveObject(plate);
     wave();
+    EXPECT_EQ(plate->getState(), 8 - 2);
     EXPECT_EQ(cell(4, 4).getObject(), nullptr);
     EXPECT_EQ(at(3, 4).getState(), 5);
     EXPECT_EQ(at(4, 3).getState(), 6);

@@ -8,6 +8,8 @@
 #include "game/logic/LogicOperationDestroy.h"
 #include "tests/board/BoardTest.h"
 
+#include <algorithm>
+
 namespace quenbrook {
 namespace {
 
@@ -76,6 +78,18 @@ TEST_F(SpecialsTest, AColorBombTurnsAColorIntoSmallBombs)
         // With the stones beside the pair.
         EXPECT_EQ(step->getDestroyed().size(), 3u + 3);
     }
+}
+
+TEST_F(SpecialsTest, AColorBombTurnsNothingThatAPotionHasDrunk)
+{
+    startBoard({{1002, 13}, {0, 0, 0, 3}});
+    put(3, 2, make<GameObjectPotion>(3));
+    const Ref<GameObject> drunk(&at(3, 1));
+    Ref<LogicOperationDestroy> step =
+        make<LogicOperationDestroy>(board(), GameObjects{Ref(&at(0, 0)), Ref(&at(1, 0))});
+    board().run(*step);
+    EXPECT_EQ(cell(3, 1).getObject(), nullptr);
+    EXPECT_EQ(std::ranges::count(step->getDestroyed(), drunk.get(), &ObjectDestroyInfo::getGameObject), 1);
 }
 
 TEST_F(SpecialsTest, AFullPotionTakesItsColor)

@@ -52,14 +52,20 @@ bool isAny(const GameObject& piece)
     return (dynamic_cast<const Kinds*>(&piece) || ...);
 }
 
-bool isChipOf(const GameObject* piece, int color)
+// Cages and chains take the hit for the piece under them.
+bool isHeld(const GameCell& cell)
 {
-    return piece && piece->getType() == color && GameObjectType::isCommon(color);
+    return cell.getTopObject() && !isAny<GameTopObjectDisplayCase>(*cell.getTopObject());
 }
 
-GameObject* above(const GameFieldMatrix& matrix, const GameObject& piece)
+// The chip of this colour right above a piece, or none. A held one stays: nothing could open a cage over an
+// empty cell.
+Ref<GameObject> chipAbove(const GameFieldMatrix& matrix, const GameObject& piece, int color)
 {
-    return matrix.getObjectOnPosition(piece.getPosition()->getTop());
+    const GameCell* cell = matrix.getCellOnPosition(piece.getPosition()->getTop());
+    const bool isChip =
+        cell && cell->getObject() && cell->getObject()->getType() == color && GameObjectType::isCommon(color);
+    return isChip && !isHeld(*cell) ? Ref(cell->getObject()) : nullptr;
 }
 
 }
@@ -104,8 +110,8 @@ void LogicOperationDestroy::checkPotions()
     GameFieldMatrix& matrix = *gameField.getMatrix();
     for (const Ref<GameObject>& piece : matrix.getAllPotions()) {
         auto& potion = static_cast<GameObjectPotion&>(*piece);
-        Ref<GameObject> chip(above(matrix, potion));
-        if (!isChipOf(chip.get(), potion.getColor()))
+        Ref<GameObject> chip = chipAbove(matrix, potion, potion.getColor());
+        if (!chip)
             continue;
         if (potion.getState() == potion.getMaxState()) {
             const Combinations blast =
@@ -178,7 +184,7 @@ void LogicOperationDestroy::destroyMember(const Ref<GameObject>& member, Combina
     GameTopObject* cover = cell.getTopObject();
     if (isAny<GameObjectLock>(*member) && member->getState() > 1 && !cover)
         return onDestroyObject(*member, &combination);
-    if (!cover || isAny<GameTopObjectDisplayCase>(*cover))
+    if (!isHeld(cell))
         return destroyPiece(cell, combination);
 
     // The cover takes the hit, and the piece stays.
@@ -230,8 +236,8 @@ void LogicOperationDestroy::checkBoxes()
     const GameObjects boxes = matrix.getAllBoxes();
     for (const Ref<GameObject>& box : boxes) {
         const int color = static_cast<GameObjectBox&>(*box).getColor();
-        Ref<GameObject> chip(above(matrix, *box));
-        if (!isChipOf(chip.get(), color) || isDestroyed(*chip))
+        Ref<GameObject> chip = chipAbove(matrix, *box, color);
+        if (!chip || isDestroyed(*chip))
             continue;
         Ref<Combination> opened =
             make<Combination>(GameObjects{chip, box}, box, CombinationType::BOX_CREATE_LINE_BOMB);

@@ -93,11 +93,12 @@ void LogicOperationDestroy::onDestroyObject(GameObject& piece, Combination* comb
         if (piece.getState() != 0)
             changeState(piece, piece.getState() - 1, combination);
         gameField.getLogicUpdateChainGenerator().addChainGenerator(piece);
-    } else if (dynamic_cast<GameDualColorObject*>(&piece))
+    } else if (auto* dual = dynamic_cast<GameDualColorObject*>(&piece)) {
         // Its halves are redrawn when the record is shown.
-        changed.push_back({Ref(&piece), 1, Ref(combination)});
-    else if (dynamic_cast<GameObjectPlateWithChoco*>(&piece) ||
-             dynamic_cast<GameObjectPlateWithChocoRect*>(&piece))
+        if (!dual->isComplete())
+            changed.push_back({Ref(&piece), 1, Ref(combination)});
+    } else if (dynamic_cast<GameObjectPlateWithChoco*>(&piece) ||
+               dynamic_cast<GameObjectPlateWithChocoRect*>(&piece))
         takeFromPlate(piece);
     else if (dynamic_cast<GameObjectStoneGenerator*>(&piece))
         giveStone(piece);
