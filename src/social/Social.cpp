@@ -176,6 +176,11 @@ Value Social::flashVars()
     return state->adapter ? state->adapter->flashVars() : Value();
 }
 
+std::string Social::flashVarsReferrer()
+{
+    return state->adapter ? state->adapter->flashVarsReferrer() : "";
+}
+
 std::string Social::communityURL()
 {
     return state->adapter ? state->adapter->communityURL() : "";

@@ -71,6 +71,7 @@ public:
 
     // The launch
     static Value flashVars();
+    static std::string flashVarsReferrer();
     static std::string communityURL();
     static std::string applicationUrl();
     static std::string bannersServerUrl();

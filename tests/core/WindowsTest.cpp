@@ -47,6 +47,26 @@ TEST_F(Windows, ThoseInTheQueueComeOneByOneUnlessTheyWereClosed)
     EXPECT_EQ(timesEmpty, 1);
 }
 
+TEST_F(Windows, OnlyOneOfTheQueueComesAfterTheBackground)
+{
+    Ref<CommonWindow> open = make<CommonWindow>(), next = make<CommonWindow>(), last = make<CommonWindow>();
+    open->show();
+    LoaderWindow::show();
+    next->show(true);
+    last->show(true);
+    play(1);
+    runtime->nativeStage().deactivate();
+    step();
+    open->hide();
+    LoaderWindow::hide();
+    EXPECT_EQ(layer().getTopWindow(), open.get());
+    runtime->nativeStage().activate();
+    step();
+    EXPECT_EQ(layer().getTopWindow(), next.get());
+    EXPECT_EQ(CommonWindow::queueLength(), 1);
+    EXPECT_EQ(timesEmpty, 0);
+}
+
 TEST_F(Windows, OneThatGoesWhileItComesLeavesTheStageTouchable)
 {
     Ref<CommonWindow> window = make<CommonWindow>();

@@ -182,8 +182,9 @@ void CommonWindow::checkQueue()
     while (!waiting->empty() && layer() && layer()->isEmpty()) {
         Ref<CommonWindow> next = waiting->front();
         waiting->pop_front();
+        // At once: `show` may wait, and whoever comes here meanwhile would open another one.
         if (!next->isClosed)
-            return next->show();
+            return next->realShow(SHOW_TIME, true);
     }
 }
 
@@ -224,7 +225,7 @@ void CommonWindow::addParts(double tweenTime)
     }
     Placement start = hideContentParams();
     placeContent(start);
-    tween(back, tweenTime).alpha(0, darkness).start();
+    tween(back, tweenTime).alpha(0, darkness).ease(backOut()).start();
     tween(content, tweenTime)
         .x(start.x, end.x)
         .y(start.y, end.y)

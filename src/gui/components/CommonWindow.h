@@ -33,11 +33,14 @@ struct CommonWindowOptions {
 // is over once it was hidden.
 class CommonWindow : public Clip {
 public:
+    // Seconds.
+    static constexpr double SHOW_TIME = 0.6;
+
     explicit CommonWindow(Ref<Clip> content = make<Clip>(), CommonWindowOptions options = {});
     ~CommonWindow() override;
 
     // With `inQueue` it waits until no other window is open.
-    void show(bool inQueue = false, double tweenTime = 0.6, bool sound = true);
+    void show(bool inQueue = false, double tweenTime = SHOW_TIME, bool sound = true);
     virtual void hide(bool sound = true);
     bool isShown() const { return content->stage() != nullptr; }
 

@@ -25,6 +25,9 @@ public:
     static std::string getSocialPrefix(std::string_view name);
     // "" without a network.
     std::string getCurrentSocialPrefix() const;
+    // The guest account, none before the first login.
+    const std::string& muid() const { return guest.uid; }
+    const std::string& mauthKey() const { return guest.key; }
     // Takes over a guest account.
     void updateUserAMF(const std::string& sn, const std::string& muid, const std::string& mauthKey);
 

@@ -73,24 +73,28 @@ void MobileServiceProvider::onComplete(const Ref<QueryWrapper>& wrapper, const B
 
 void MobileServiceProvider::onError(const Ref<QueryWrapper>& wrapper, const SocialError& error)
 {
-    createConnector(Callback(this, [this, wrapper] { offerReload(wrapper); }));
+    failed = wrapper;
+    createConnector();
     SocialError told = error;
     told.isRepeatable = true;
     guarded([&] { wrapper->onError(told); });
 }
 
-void MobileServiceProvider::offerReload(const Ref<QueryWrapper>& wrapper)
+void MobileServiceProvider::offerReload()
 {
     if (!viewObject.alive())
-        return reload(wrapper);
+        return reload();
     // Whoever waits for the reply holds the touch lock.
     Game::touchUnlock(true);
-    view->showReloadBtn(Callback(this, [this, wrapper] { reload(wrapper); }));
+    view->showReloadBtn(Callback(this, &MobileServiceProvider::reload));
     view->hideLoader();
 }
 
-void MobileServiceProvider::reload(const Ref<QueryWrapper>& wrapper)
+void MobileServiceProvider::reload()
 {
+    Ref<QueryWrapper> wrapper = std::exchange(failed, nullptr);
+    if (!wrapper)
+        return;
     if (viewObject.alive())
         view->showLoader();
     if (wrapper->action().needSeq)
@@ -103,20 +107,24 @@ void MobileServiceProvider::setView(View* shown)
 {
     view = shown;
     viewObject = shown;
+    shown->addEventListener(DisplayObject::REMOVED_FROM_STAGE,
+                            Callback(this, &MobileServiceProvider::onViewRemoved));
 }
 
-void MobileServiceProvider::createConnector(Callback<> onShow)
+void MobileServiceProvider::createConnector()
 {
+    Callback<> onShow = Callback(this, &MobileServiceProvider::offerReload);
     MainContainer* screen = Game::getMainContainer();
-    if (!screen) {
-        after(BLIND_DELAY, std::move(onShow));
-    } else if (Preloader* preloader = screen->getPreloader()) {
+    Preloader* preloader = screen ? screen->getPreloader() : nullptr;
+    if (!screen || (preloader && !preloader->isDrawn())) {
+        after(BLIND_DELAY, Callback(this, &MobileServiceProvider::reload));
+    } else if (preloader) {
         setView(preloader);
-        after(VIEW_DELAY, std::move(onShow));
+        after(VIEW_DELAY, onShow);
     } else if (viewObject.alive()) {
-        after(VIEW_DELAY, std::move(onShow));
+        after(VIEW_DELAY, onShow);
     } else {
-        setView(MapPreloader::onNoInternet(std::move(onShow)).get());
+        setView(MapPreloader::onNoInternet(onShow).get());
     }
 }
 
@@ -126,6 +134,15 @@ void MobileServiceProvider::removeConnector(const Callback<>& onRemoved)
         return onRemoved();
     viewObject = nullptr;
     std::exchange(view, nullptr)->out(onRemoved);
+}
+
+// The loading screen goes when the map stands, whatever it still asks.
+void MobileServiceProvider::onViewRemoved()
+{
+    after(VIEW_DELAY, Callback(this, [this] {
+              if (failed && !viewObject.alive())
+                  createConnector();
+          }));
 }
 
 }

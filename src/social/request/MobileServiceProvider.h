@@ -38,18 +38,21 @@ private:
     void onComplete(const Ref<QueryWrapper>& wrapper, const Bytes& reply);
     void onError(const Ref<QueryWrapper>& wrapper, const SocialError& error);
 
-    // The view of a failure. Calls back when it stands, or when there is none to wait for.
-    void createConnector(Callback<> onShow);
+    // The view of a failure. It offers to reload once it stands.
+    void createConnector();
     void removeConnector(const Callback<>& onRemoved);
-    void offerReload(const Ref<QueryWrapper>& wrapper);
-    void reload(const Ref<QueryWrapper>& wrapper);
+    void onViewRemoved();
+    void offerReload();
+    void reload();
     template <typename View>
     void setView(View* shown);
 
     Ref<IServiceProvider> provider;
     std::deque<Ref<QueryWrapper>> queue;
-    // A request is on its way, or waits for the player.
+    // A request is on its way, or has failed.
     bool locked = false;
+    // Waits for the player to send it again.
+    Ref<QueryWrapper> failed;
 
     Weak<DisplayObject> viewObject;
     IInternetConnectorView* view = nullptr;

@@ -28,6 +28,8 @@ public:
     // The client is older than the server wants.
     void onVersionError();
 
+    // Before that it can ask nothing.
+    bool isDrawn() const { return content != nullptr; }
     void showReloadBtn(Callback<> onConnect) override;
     void showLoader() override;
     void hideLoader() override;
