@@ -26,8 +26,8 @@ void onTick(Event& tick)
 {
     ++state->time;
     if (++state->ticks == TICKS_TO_ONLINE && state->isOnlineAllowed) {
-        Queries::online();
         state->ticks = 0;
+        Queries::online();
     }
     if (Display::exists() && !Display::current().isRunning())
         tick.stopImmediatePropagation();

@@ -7,6 +7,7 @@ namespace quenbrook {
 // Constants of the mobile build, and its ids at outside services, which the launch settings hold.
 struct MobileSettings {
     static constexpr const char* LANG_AVAILABLE[] = {"en", "ru", "fr"};
+    static constexpr const char* FB_PERMISSIONS[] = {"public_profile", "user_friends"};
     static constexpr auto API_ENTRY_POINT = "api.php";
 
     // Milliseconds without a byte before a request has failed, and before the player is told of it.

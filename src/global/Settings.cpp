@@ -62,6 +62,8 @@ const NoInternetTexts& noInternet()
 
 void Settings::init(const Value& sett)
 {
+    if (!sett.isPresent())
+        return;
     const std::string network = Social::network();
 
     *LANGUAGE_VER = textOrNothing(sett["versionlang"]);
@@ -157,6 +159,19 @@ std::string Settings::getIconExt(bool png)
 std::string Settings::getAvaUrl(int avatarId)
 {
     return getGlobalResourceUrl("img/avatars/" + std::to_string(avatarId) + ".png");
+}
+
+Value Settings::getRealUrls(const Value& localUrls)
+{
+    Value real = Value::list();
+    for (const Value& file : localUrls.values()) {
+        Value entry = Value::record({{"url", getResourceUrl(file["url"].toText())}});
+        for (const char* name : {"v", "name"})
+            if (file[name].isPresent())
+                entry.set(name, file[name]);
+        real.add(entry);
+    }
+    return real;
 }
 
 std::string Settings::getLogoLanguage()

@@ -96,6 +96,8 @@ public:
     static std::string getIconUrl(const std::string& localPath, bool needPng = false);
     static std::string getIconExt(bool png = false);
     static std::string getAvaUrl(int avatarId);
+    // Of a list of files {url, v, name}.
+    static Value getRealUrls(const Value& localUrls);
 
     // Texts that show before the others are loaded
     static std::string getLogoLanguage();

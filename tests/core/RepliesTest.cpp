@@ -1,9 +1,15 @@
 #include "global/AMF.h"
+#include "global/GameTimer.h"
 #include "global/Settings.h"
+#include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/GlobalSettings.h"
+#include "gui/components/CommonWindow.h"
 #include "localization/Localization.h"
+#include "otherutils/EventController.h"
 #include "platform/data/Amf3.h"
-#include "tests/kit/GameTest.h"
+#include "social/Social.h"
+#include "tests/core/LoadedGameTest.h"
+#include "userData/UserData.h"
 
 namespace quenbrook {
 namespace {
@@ -54,7 +60,10 @@ TEST_F(Replies, SettingsKeepOrLoseWhatIsMissing)
         Value::record({{"league_level", "12"},
                        {"ModePrice", Value::record({{"item1", 5}, {"item2", 6}, {"cnt1", 1}, {"cnt2", 2}})},
                        {"openGraph", Value::record({{"win:map", 1}, {"lose:map", 0}})},
+                       {"pvp_disable_" + Social::network(), 1},
                        {"flashlog", 1}}));
+    // A configuration without settings changes none.
+    Settings::init(Value());
     EXPECT_EQ(*Settings::PVP_MIN_LEVEL, 12);
     EXPECT_TRUE(Settings::postOpenGraph("win", "map"));
     EXPECT_FALSE(Settings::postOpenGraph("lose", "map"));
@@ -62,6 +71,7 @@ TEST_F(Replies, SettingsKeepOrLoseWhatIsMissing)
     Settings::init(Value::record());
     EXPECT_EQ(*Settings::PVP_MIN_LEVEL, 0);
     EXPECT_FALSE(*Settings::FLASH_LOG);
+    EXPECT_FALSE(*Settings::PVP_ENABLED) << "it stays off for the run";
     EXPECT_EQ(*Settings::CHANGE_MODE_ITEMS, (std::array{5, 6}));
     EXPECT_EQ(*Settings::LEVEL_NEED_COMMUNITY, 10);
 }
@@ -75,6 +85,56 @@ TEST_F(Replies, AddressesOfArt)
     EXPECT_EQ(Settings::getAvaUrl(3), "../swf/img/avatars/3.png");
     *Settings::LOCALE = "fr";
     EXPECT_EQ(Settings::getNoInternetBtnText(), "Update");
+}
+
+class RepliesInAGame : public LoadedGameTest {
+protected:
+    RepliesInAGame()
+    {
+        AMF::read(Value::record({{"fstssk", "mine"}, {"user", Value::record()}}));
+        EventController::addEventListener(Game::getInstance(), UserDataEvent::UPDATED,
+                                          Callback([this] { ++calls; }));
+    }
+};
+
+TEST_F(RepliesInAGame, ChangeThePlayerAndTheTime)
+{
+    struct Case {
+        Value reply;
+        bool changeUserData;
+        int changes;
+        uint32_t time;
+    };
+    const Case cases[] = {
+        {Value::record({{"item", Value::record()}, {"tm", NOW + 9}}), true, 1, NOW + 9},
+        {Value::record({{"item", Value::record()}, {"tm", NOW + 5}}), false, 0, NOW + 5},
+        {Value::record({{"item", ""}, {"user", 0}}), true, 0, NOW + 5},
+        {Value::record({{"error", "no money"}, {"postdata", Value::list()}, {"tm", 0}}), true, 1, 0},
+        {Value::record({{"fv", "99.0.0"}, {"user", Value::record()}, {"tm", 7}}), true, 0, 0},
+    };
+    for (const Case& given : cases) {
+        SCOPED_TRACE(given.reply.dump());
+        calls = 0;
+        AMF::read(given.reply, given.changeUserData);
+        EXPECT_EQ(calls, given.changes);
+        EXPECT_EQ(GameTimer::get(), given.time);
+    }
+}
+
+TEST_F(RepliesInAGame, TellOfASecondCopyOnce)
+{
+    AMF::read(Value::record({{"ssk", "mine"}}));
+    AMF::read(Value::record({{"ssk", "new"}, {"fstssk", "new"}, {"user", Value::record()}}));
+    AMF::read(Value::record({{"ssk", "new"}}));
+    EXPECT_FALSE(*AMF::wasSskError);
+
+    calls = 0;
+    AMF::read(Value::record({{"error", "Err ssk"}, {"ssk", "other"}, {"user", Value::record()}}));
+    EXPECT_TRUE(*AMF::wasSskError);
+    EXPECT_EQ(calls, 1) << "the reply counts nevertheless";
+    play(1);
+    ASSERT_EQ(openWindows(), 1);
+    EXPECT_FALSE(topWindow()->isBackBtnAvailable());
 }
 
 }

@@ -1,8 +1,13 @@
 #include "global/AMF.h"
 #include "global/GameTimer.h"
 #include "gui/components/CommonWindow.h"
+#include "gui/windows/InfoWindow.h"
+#include "localization/Localization.h"
+#include "otherutils/EventController.h"
 #include "platform/base/Text.h"
 #include "platform/data/Amf3.h"
+#include "platform/display/Display.h"
+#include "platform/runtime/Timer.h"
 #include "social/Social.h"
 #include "social/adapters/IAdapter.h"
 #include "social/request/ServiceProvider.h"
@@ -74,8 +79,29 @@ TEST_F(Reports, TellOfWindowsOnceTheServerAsks)
     AMF::read(Value::record({{"user", Value::record()}, {"log_windows", 1}}));
     showAndHide("GiftWindow");
     showAndHide("BankWindow");
+    // A message is no place from which the player could come.
+    InfoWindow::ofOk("", "");
+    play(2);
     EXPECT_THAT(heard(), ElementsAre("winOpen fllogs GiftWindow", "winClose fllogs GiftWindow",
                                      "winOpen fllogs GiftWindow", "winClose fllogs GiftWindow"));
+    EXPECT_EQ(Game::getLastWin(), "");
+}
+
+TEST_F(Reports, TheNextWindowTellsWhichTextsAreInUse)
+{
+    Value user = Value::record({{"lang_stats", 1}});
+    AMF::read(Value::record({{"user", user}, {"log_windows", 1}}));
+    $("first_key");
+    $("second_key");
+    std::vector<std::string> told;
+    for (const char* name : {"GiftWindow", "ShopWindow"}) {
+        size_t before = server->sent.size();
+        showAndHide(name);
+        ASSERT_GT(server->sent.size(), before);
+        Value opened = *Amf3::decode(bytesOf(server->sent[before].body));
+        told.push_back(opened["lang_stats"].dump());
+    }
+    EXPECT_THAT(told, ElementsAre("[0] -> first_key\n[1] -> second_key\n", ""));
 }
 
 TEST_F(Reports, ThePlayerIsThereAsLongAsTheSessionIsHis)
@@ -93,6 +119,23 @@ TEST_F(Reports, ThePlayerIsThereAsLongAsTheSessionIsHis)
     GameTimer::stopOnline();
     wait(130);
     EXPECT_THAT(heard(), ElementsAre());
+}
+
+TEST_F(Reports, OnlyTheClockGoesOnWhileTheDisplayStands)
+{
+    int ticks = 0;
+    EventController::addEventListener(GameTimer::getTimer(), Timer::TIMER, Callback([&ticks] { ++ticks; }));
+    uint32_t before = GameTimer::get();
+    step(1);
+    EXPECT_EQ(ticks, 1);
+    Display::current().stop();
+    for (int second = 0; second < 5; ++second)
+        step(1);
+    EXPECT_EQ(ticks, 1);
+    EXPECT_EQ(GameTimer::get(), before + 6);
+    Display::current().start();
+    step(1);
+    EXPECT_EQ(ticks, 2);
 }
 
 }

@@ -1,4 +1,5 @@
 #include "customDisplayObjects/Clip.h"
+#include "customDisplayObjects/ClipText.h"
 #include "global/AMF.h"
 #include "global/GameTimer.h"
 #include "global/Settings.h"
@@ -26,22 +27,26 @@ protected:
     static bool asksToReload()
     {
         Preloader* screen = Game::getMainContainer()->getPreloader();
-        const Clip* button = screen ? findButton(*screen) : nullptr;
-        return button && button->visible();
+        Clip* layout = screen ? findLayout(*screen) : nullptr;
+        return layout && layout->need("btn").visible();
+    }
+    static std::string message()
+    {
+        return findLayout(*Game::getMainContainer()->getPreloader())->need<ClipText>("text").text();
     }
     static void pressReload()
     {
-        Clip& button = *findButton(*Game::getMainContainer()->getPreloader());
+        Clip& button = findLayout(*Game::getMainContainer()->getPreloader())->need<Clip>("btn");
         button.getOnClickCallback()(button, nullptr);
     }
 
 private:
-    static Clip* findButton(DisplayObjectContainer& container)
+    static Clip* findLayout(DisplayObjectContainer& container)
     {
         for (int i = 0; i < container.numChildren(); ++i)
             if (auto* content = dynamic_cast<Clip*>(container.getChildAt(i)))
-                if (Clip* button = content->find<Clip>("btn"))
-                    return button;
+                if (content->find<Clip>("btn"))
+                    return content;
         return nullptr;
     }
 };
@@ -164,7 +169,41 @@ TEST_F(Load, AnOldClientIsToldToUpdate)
     });
     startClient();
     ASSERT_TRUE(waitFor([] { return asksToReload(); }));
+    waitFor([] { return false; }, 0.5);
+    EXPECT_TRUE(message().starts_with("Thanks for playing")) << message();
     EXPECT_FALSE(Game::isLoaded());
+}
+
+struct Progress final : IPreloader {
+    void onProgress(int percent) override
+    {
+        if (reached.empty() || reached.back() != percent)
+            reached.push_back(percent);
+    }
+    void updateLocale(const std::string&, const std::string&, int) override {}
+    void refreshUid() override {}
+    void free() override {}
+    std::vector<int> reached;
+};
+
+// Another copy of the game was played in between.
+TEST_F(Load, ALaterOneBringsTheWholePlayerAnew)
+{
+    startClient();
+    ASSERT_TRUE(waitFor([] { return Game::isLoaded(); }));
+    const Ref<UserData> before(Game::getUser());
+    Progress progress;
+    DataLoader& loader = *Game::getPlatformSettings()->dataLoader;
+    loader.setPreloader(&progress);
+    loader.start();
+    ASSERT_TRUE(waitFor([&] { return progress.reached.back() == 100; }));
+    loader.setPreloader(nullptr);
+
+    EXPECT_NE(Game::getUser(), before.get());
+    EXPECT_EQ(Game::getUser()->getUid(), before->getUid());
+    EXPECT_EQ(countOf("getdata"), 2);
+    progress.reached.resize(5);
+    EXPECT_EQ(progress.reached, (std::vector{0, 5, 10, 15, 20}));
 }
 
 // The server has carried it out, but the reply is lost: sent again, it must not count twice.

@@ -87,7 +87,7 @@ class DataLoaderMobile::Load : public Disposable {
 public:
     explicit Load(DataLoaderMobile& loader) : loader(loader) {}
 
-    void begin() { (this->*STEPS[step].run)(); }
+    void begin();
 
 private:
     struct Step {
@@ -98,8 +98,8 @@ private:
 
     void next();
     void fail(const std::string& reason);
-    // Loads everything again.
-    void offerReload();
+    // Loads everything again. Nothing of that helps an outdated client, which was told to update.
+    void offerReload(const Value& reply = {});
 
     void loadSocial();
     void onSocial();
@@ -145,13 +145,16 @@ void DataLoaderMobile::start()
     made->begin();
 }
 
+void DataLoaderMobile::Load::begin()
+{
+    log(std::string("[DLM] ") + STEPS[step].name);
+    (this->*STEPS[step].run)();
+}
+
 void DataLoaderMobile::Load::next()
 {
     ++step;
-    Turns::later(Callback(this, [this] {
-        log(std::string("[DLM] ") + STEPS[step].name);
-        begin();
-    }));
+    Turns::later(Callback(this, &Load::begin));
 }
 
 void DataLoaderMobile::Load::fail(const std::string& reason)
@@ -160,11 +163,12 @@ void DataLoaderMobile::Load::fail(const std::string& reason)
     for (size_t missing = step + 1; missing < std::size(STEPS); ++missing)
         log(std::string("[DLM] ERROR ") + STEPS[missing].name);
     log("[DLM] ERROR ON LOAD");
-    offerReload();
 }
 
-void DataLoaderMobile::Load::offerReload()
+void DataLoaderMobile::Load::offerReload(const Value& reply)
 {
+    if (reply["error"].toText() == AMF::VERSION_ERROR)
+        return;
     if (Preloader* screen = Game::getMainContainer()->getPreloader())
         screen->showReloadBtn(Callback(&loader, [screen, &loader = loader] {
             screen->out();
@@ -176,7 +180,6 @@ void DataLoaderMobile::Load::offerReload()
 
 void DataLoaderMobile::Load::loadSocial()
 {
-    log("[DLM] loadSocial");
     if (Social::provider())
         return next();
     auto whenActive = [](const Callback<>& listener) { Application::current().whenActive(listener); };
@@ -205,8 +208,10 @@ void DataLoaderMobile::Load::loadServerProfile()
 {
     auto onError = [this](const SocialError& error) {
         // The player is asked to send it again, and the answer may still come.
-        if (!error.isRepeatable)
-            fail("Login error " + error.type);
+        if (error.isRepeatable)
+            return;
+        fail("Login error " + error.type);
+        offerReload();
     };
     Social::request(make<ServerLogin>(describeDevice()),
                     Callback(this, [this](const SocialAnswer& answer) { takeProfile(answer.profile); }),
@@ -231,7 +236,8 @@ void DataLoaderMobile::Load::loadSocialProfile()
     // Without the network the player is the server's guest again.
     auto onError = [this](const SocialError& error) {
         log(error.type);
-        Social::request(make<Logout>(), Callback(this, &Load::loadSocialProfile));
+        Social::request(make<Logout>(), Callback(this, &Load::loadSocialProfile),
+                        Callback(this, [this] { offerReload(); }));
     };
     Social::request(make<UserInfo>(), Callback(this, onProfile), Callback(this, onError));
 }
@@ -248,9 +254,11 @@ void DataLoaderMobile::Load::onBackendServer(const Bytes& reply)
     Value server = AMF::read(reply);
     if (server["error"].isSet()) {
         log("Server error " + server["error"].toText());
-        return offerReload();
+        return offerReload(server);
     }
-    Social::setDomain(plainIfLocal(server["server"].toText()));
+    // Without a new address the one that has just answered holds.
+    if (std::optional<std::string> address = server["server"].text())
+        Social::setDomain(plainIfLocal(*address));
     *Settings::GLOBAL_PARTS_URL = server["partsurl"].text();
     *Settings::IDLE_TIME = server["idle_tm"].toInt();
     *Settings::DATA_LOAD_TYPE = server["data_type"].toInt();
@@ -277,7 +285,7 @@ void DataLoaderMobile::Load::onAllData(const Bytes& reply)
     Value data = AMF::read(reply);
     if (data["error"].isSet()) {
         log("Data error " + data["error"].toText());
-        return offerReload();
+        return offerReload(data);
     }
     if (data["lang"].isSet())
         Localization::init(data["lang"]);
@@ -291,7 +299,7 @@ void DataLoaderMobile::Load::onAllData(const Bytes& reply)
                                  Value read = AMF::read(texts);
                                  if (read["error"].isSet()) {
                                      log("Texts error " + read["error"].toText());
-                                     return offerReload();
+                                     return offerReload(read);
                                  }
                                  next();
                              }));
@@ -321,8 +329,10 @@ void DataLoaderMobile::Load::getUserFromServer()
 void DataLoaderMobile::Load::onUser(const Bytes& reply)
 {
     Value data = AMF::read(reply, false);
-    if (data["error"].isSet())
-        return fail("User data init ERROR " + data["error"].toText());
+    if (data["error"].isSet()) {
+        fail("User data init ERROR " + data["error"].toText());
+        return offerReload(data);
+    }
     if (Value sockets = std::exchange(servers, {})["msrv"]; sockets.isPresent())
         UserSockets::initSocketServers(sockets);
     UserData* user = Game::initUser(data);

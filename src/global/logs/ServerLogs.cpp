@@ -71,6 +71,15 @@ void ServerLogs::onGameLoad()
     Queries::flashLogs("gl", params->getParams());
 }
 
+void ServerLogs::sendLangStat()
+{
+    Value keys = newKeys();
+    if (keys.size() == 0)
+        return;
+    Queries::flashLogs("lang_stats", keys);
+    Localization::onSendCount();
+}
+
 void ServerLogs::gameExit()
 {
     Queries::flashLogs("gexit");
@@ -84,6 +93,11 @@ void ServerLogs::notificationOpen(const Value& data)
 void ServerLogs::socketConnect()
 {
     Queries::flashLogs(Game::getUser()->isRegister() ? "sr1_reg" : "sr1");
+}
+
+void ServerLogs::userFromSNError()
+{
+    Queries::flashLogs("user_from_sn_error");
 }
 
 void ServerLogs::feedback(int stars, const std::string& message, const std::string& email)

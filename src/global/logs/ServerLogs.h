@@ -13,10 +13,13 @@ public:
     inline static const PerRun<Ref<ServerLogsParams>> LAST_WINDOW_LOG;
 
     void onGameLoad();
+    // The keys of texts that nobody has looked up before.
+    void sendLangStat();
     void gameExit();
     // The record is the notification's own.
     void notificationOpen(const Value& data);
     void socketConnect();
+    void userFromSNError();
     void feedback(int stars, const std::string& message = {}, const std::string& email = {});
 
     // The steps of a purchase, with the store's text for the order

@@ -4,10 +4,14 @@
 #include "game/area/AreaContainer.h"
 #include "global/logs/ServerLogs.h"
 #include "gui/components/CommonWindow.h"
+#include "gui/containers/GameContainer.h"
 #include "gui/containers/MainContainer.h"
 #include "platform/base/Text.h"
 #include "platform/runtime/Clock.h"
+#include "staticData/items/Item.h"
+#include "staticData/maps/Map.h"
 #include "userData/UserData.h"
+#include "userData/items/UserItems.h"
 #include "userData/maps/UserMap.h"
 
 namespace quenbrook {
@@ -36,6 +40,12 @@ ServerLogsParams* ServerLogsParams::addLocalTime()
     return add("lt", Clock::current().zoneOffset());
 }
 
+ServerLogsParams* ServerLogsParams::addItemCount(const Item& item)
+{
+    std::string name = "itcnt_" + std::to_string(item.getId());
+    return add(name.c_str(), Game::getUser()->getItems()->getCount(&item));
+}
+
 ServerLogsParams* ServerLogsParams::addItems(const std::vector<std::string>& ids)
 {
     return add("its", join(ids, ":"));
@@ -54,10 +64,14 @@ ServerLogsParams* ServerLogsParams::addBankRef()
         return this;
     if (const ServerLogsParams* last = ServerLogs::LAST_WINDOW_LOG->get())
         add("bk_ref", last->params["win"]);
-    if (std::string level = Game::getLevel(); !level.empty())
+    const MainContainer& screens = *Game::getMainContainer();
+    if (std::string level = Game::getLevel(); !level.empty()) {
         add("bk_lvl", level);
-    else if (const AreaContainer* area = Game::getMainContainer()->getAreaContainer())
+        if (const UserMap* map = screens.getGameContainer()->getUserMap())
+            add("bk_loc", map->getMap()->getAreaId());
+    } else if (const AreaContainer* area = screens.getAreaContainer()) {
         add("bk_loc", area->getAreaId());
+    }
     return this;
 }
 

@@ -25,6 +25,7 @@ UncaughtErrorEventListener::UncaughtErrorEventListener(NativeStage& stage, Repor
 
 void UncaughtErrorEventListener::onMade()
 {
+    Disposable::onMade();
     EventController::addEventListener(&stage, NativeStage::UNCAUGHT_ERROR,
                                       Callback(this, &UncaughtErrorEventListener::onUncaughtError));
 }

@@ -28,6 +28,12 @@ bool GameContainer::isPVP() const
     return false;
 }
 
+UserMap* GameContainer::getUserMap() const
+{
+    notBuiltYet("GameContainer.getUserMap");
+    return nullptr;
+}
+
 UserMonster* GameContainer::getUserMonster() const
 {
     notBuiltYet("GameContainer.getUserMonster");

@@ -7,6 +7,7 @@ namespace quenbrook {
 class BoostsPanel;
 class GameFieldController;
 class TargetsPanel;
+class UserMap;
 class UserMonster;
 
 class GameContainer : public Sprite {
@@ -15,6 +16,8 @@ public:
     TargetsPanel* getTargetsPanel() const;
     BoostsPanel* getBoostsPanel() const;
     bool isPVP() const;
+    // Where the level was started, or none.
+    UserMap* getUserMap() const;
     // Whom the level is played for, or none.
     UserMonster* getUserMonster() const;
     void onStageResize();

@@ -79,8 +79,7 @@ void MainContainer::start(Callback<> onPreloaderLoad)
 
     // Who restarts before he has played is not asked to connect again.
     bool needConnectButtons = !preloader;
-    if (preloader)
-        preloader->free();
+    endPreloader();
     preloader =
         make<Preloader>(*stage(), needConnectButtons,
                         Callback(this, [this, onPreloaderLoad] { onPreloaderReady(onPreloaderLoad); }));
@@ -96,6 +95,16 @@ void MainContainer::onPreloaderReady(const Callback<>& onPreloaderLoad)
     loader.setPreloader(preloader.get());
     loader.start();
     onPreloaderLoad();
+}
+
+// The loader tells it nothing any more.
+void MainContainer::endPreloader()
+{
+    Ref<Preloader> passed = std::exchange(preloader, nullptr);
+    if (!passed)
+        return;
+    Game::getPlatformSettings()->dataLoader->setPreloader(nullptr);
+    passed->free();
 }
 
 void MainContainer::onLoadError()
@@ -163,8 +172,7 @@ void MainContainer::onAreaReady(bool isFirstLoad)
 void MainContainer::onPlay(bool isFirstLoad)
 {
     addChildAt(*windowContainer, getChildIndex(collectionItems.get()));
-    if (Ref<Preloader> passed = std::exchange(preloader, nullptr))
-        passed->free();
+    endPreloader();
     Game::getTutorControlelr()->onGameStart();
     Game::getUser()->getPayingData()->onGameLoad();
     showEntryWindows(isFirstLoad)

@@ -98,6 +98,7 @@ private:
 
     // The load, in this order
     void onPreloaderReady(const Callback<>& onPreloaderLoad);
+    void endPreloader();
     void onLoadComplete();
     void onLoadError();
     void startMainContainer(bool isFirstLoad);

@@ -4,6 +4,12 @@
 
 namespace quenbrook {
 
+int Map::getAreaId() const
+{
+    notBuiltYet("Map.getAreaId");
+    return 0;
+}
+
 int Map::getOpenMoney2() const
 {
     notBuiltYet("Map.getOpenMoney2");

@@ -7,6 +7,7 @@ namespace quenbrook {
 // A place of the world map.
 class Map : public Counted {
 public:
+    int getAreaId() const;
     int getOpenMoney2() const;
 };
 
