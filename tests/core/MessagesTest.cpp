@@ -1,5 +1,6 @@
 #include "global/AMF.h"
-#include "gui/components/CommonWindow.h"
+#include "gui/windows/InfoWindow.h"
+#include "platform/display/Quad.h"
 #include "tests/core/LoadedGameTest.h"
 
 namespace quenbrook {
@@ -24,6 +25,19 @@ TEST_F(Messages, NoneAsksForTheNewClientAfterThatOfASecondCopy)
     *AMF::wasSskError = true;
     Game::onVersionError();
     play(1);
+    EXPECT_EQ(openWindows(), 0);
+}
+
+TEST_F(Messages, ABoxFitsItsPictureAndTellsOfItsCloseButton)
+{
+    Ref<Clip> picture = make<Clip>();
+    picture->addChild(make<Quad>(1000, 100));
+    Ref<InfoWindow> box = InfoWindow::of("Look", "", {.content = picture, .onClose = count});
+    play(1);
+    EXPECT_NEAR(picture->parent()->width(), 480, 0.01);
+    Clip& close = box->getContent().need<Clip>("btn_close");
+    close.getOnClickCallback()(close, nullptr);
+    EXPECT_EQ(calls, 1);
     EXPECT_EQ(openWindows(), 0);
 }
 

@@ -4,7 +4,7 @@
 #include "social/Social.h"
 #include "social/Utils.h"
 #include "social/actions/SocialActions.h"
-#include "social/adapters/IAdapter.h"
+#include "social/adapters/CodeSocialMobileAdapter.h"
 #include "social/request/MobileServiceProvider.h"
 #include "tests/kit/AppTest.h"
 #include "tests/kit/FakeTransport.h"
@@ -108,11 +108,16 @@ TEST_F(Requests, AFailedOneGoesAgainFirstWithItsNumberAndANewSignature)
 
 TEST_F(Requests, AListenerThatFailsStopsNobody)
 {
-    expectError("listener");
-    Social::request(Query{Action::of("bad")}, Callback([] { throw std::runtime_error("listener"); }));
-    ask("good");
-    play(1);
-    EXPECT_THAT(heard, ElementsAre("good"));
+    auto failAndGoOn = [this] {
+        expectError("listener");
+        Social::request(Query{Action::of("bad")}, Callback([] { throw std::runtime_error("listener"); }));
+        ask("good");
+        play(1);
+    };
+    failAndGoOn();
+    Social::setProvider(make<MobileServiceProvider>(Ref(Social::provider())));
+    failAndGoOn();
+    EXPECT_THAT(heard, ElementsAre("good", "good"));
 }
 
 TEST_F(Requests, OneThatCantBeSentIsToldToItsSender)
@@ -156,6 +161,40 @@ TEST_F(Requests, ALinkThatFailsKeepsTheAccount)
     EXPECT_THAT(heard, ElementsAre("in", "Error in auth.php"));
     EXPECT_EQ(Social::krvuid(), "12");
     EXPECT_EQ(sent(server->sent.size() - 1, "auth_sn"), "gpg");
+}
+
+// The player has typed it here, and stays a guest for all that needs a network.
+TEST_F(Requests, ACodeBringsTheAccountOfAnotherDevice)
+{
+    auto amf = [](const Value& value) { return std::string(textOf(Amf3::encode(value))); };
+    Utils::writeAmf("user.amf", Value::record({{"sn", "and"}, {"muid", "7"}, {"mauth_key", "k"}}));
+    server->answer("get_profile.php", {.body = amf(Value::record({{"uid", "12"}, {"auth_key", "a"}}))});
+    server->answer("auth.php", {.body = amf(Value::record({{"uid", "99"}, {"auth_key", "b"}}))});
+    *CodeSocialMobileAdapter::token = "4 you";
+    auto follow = [this](Ref<SocialAction> action) {
+        std::string name = action->name;
+        Social::request(std::move(action), Callback([this, name] { heard.push_back(name); }));
+        play(0.2);
+    };
+    follow(make<ServerLogin>("{}"));
+    follow(make<Login>("mscode"));
+    follow(make<CheckSocialUser>());
+    EXPECT_EQ(Social::krvuid(), "12");
+    follow(make<ServerAuth>());
+    EXPECT_THAT(heard, ElementsAre("ServerLogin", "loging", "CheckSocialUser", "ServerAuth"));
+    EXPECT_EQ(Social::krvuid(), "99");
+    EXPECT_FALSE(Social::isLogged());
+    ASSERT_EQ(server->sent.size(), 3u);
+    EXPECT_THAT(std::vector({sent(1, "info"), sent(2, "info")}), ElementsAre("1", "none"));
+    for (size_t request : {1, 2})
+        EXPECT_THAT(std::vector({sent(request, "auth_sn"), sent(request, "auth_token"), sent(request, "muid"),
+                                 sent(request, "uid")}),
+                    ElementsAre("okmm", "4%20you", "7", "12"));
+
+    EXPECT_EQ(Utils::readAmf("adapter.amf")["sn_adapter"].toText(), "mscode");
+    follow(make<Logout>());
+    EXPECT_FALSE(Utils::isFileExists("adapter.amf"));
+    EXPECT_EQ(Social::krvuid(), "99");
 }
 
 // Otherwise nobody who linked an account could start the game there.
