@@ -185,10 +185,26 @@ TEST_F(CombinationsTest, SpecialsSetEachOtherOff)
     EXPECT_THAT(found(&pair), ElementsAre(std::pair(CombinationType::BOMB_COL_ROW, 17),
                                           std::pair(CombinationType::BOMB_COL, 8)));
 
+    // A swapped colour bomb takes no second colour.
+    startBoard({{1002, 3}, {1, 2, 4, 5, 6}, {2, 1, 5, 4, 1}});
+    const GameObjects rainbow = {Ref(&at(0, 0)), Ref(&at(1, 0))};
+    for (int time = 0; time < 5; ++time)
+        EXPECT_THAT(found(&rainbow), ElementsAre(std::pair(CombinationType::BOMB_COLOR, 2)));
+
     startBoard({{0, 0, 62}});
     put(4, 0, make<GameObjectColorBombRowMini>(3));
     EXPECT_THAT(found(), ElementsAre(std::pair(CombinationType::BOMB_ROW, 9),
                                      std::pair(CombinationType::BOMB_COL, 8)));
+}
+
+TEST_F(CombinationsTest, EachBlastHitsAPlateAnew)
+{
+    startBoard({{63, 63, 3}});
+    Ref<GameObject> plate = make<GameObjectPlateWithChoco>(5);
+    for (auto [x, y] : {std::pair(0, 4), {1, 4}, {0, 5}, {1, 5}})
+        cell(x, y).moveObject(plate);
+    const std::pair COLUMN(CombinationType::BOMB_COL, 8);
+    EXPECT_THAT(found(), ElementsAre(std::pair(CombinationType::MATCH3, 3), COLUMN, COLUMN));
 }
 
 TEST_F(CombinationsTest, TheFirstSmallBombGoesOffByItself)

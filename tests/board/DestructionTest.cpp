@@ -358,6 +358,19 @@ TEST_F(DestructionTest, CellStonesWearDownWithWhatIsDestroyedOverThem)
     }
 }
 
+TEST_F(DestructionTest, PavingThatIsLaidInPlayCountsForTheTarget)
+{
+    startText("targets paving:10\n\nboard\n. . . .\n. . _ .\n. . . .\n");
+    Ref<GameCellStoneCellGenerator> layer = make<GameCellStoneCellGenerator>();
+    layer->setPosition(cell(1, 1).getPosition());
+    cell(1, 1).setCellObject(layer);
+    const GameObjects piece = {Ref(&at(1, 1))};
+    waveOf({make<Combination>(piece, piece[0], CombinationType::UNKNOWN)});
+    // None in the hole.
+    EXPECT_EQ(cell(2, 1).getCellObject(), nullptr);
+    EXPECT_EQ(level->getLevel()->getTargets().getNeedObjectById(Type::STONE_CELL)->getCount(), 10 + 4);
+}
+
 // Emptied plates must not come back as new ones.
 TEST_F(DestructionTest, ANewPlateIsFull)
 {

@@ -25,6 +25,7 @@
 #include "game/gameObjects/GameObjectType.h"
 #include "game/gameObjects/GameTopObjectCage.h"
 #include "game/gameObjects/GameTopObjectChain.h"
+#include "game/gameObjects/GameTopObjectDisplayCase.h"
 #include "game/logic/LogicOperationAddNewObjects.h"
 #include "game/logic/LogicOperationMoveDown.h"
 #include "game/logic/LogicOperationUpdateChainGenerators.h"
@@ -94,6 +95,13 @@ TEST_F(RulesTest, PiecesFallThroughPortalsAndHolesOntoCollectors)
     EXPECT_EQ(step->getMovedInfo().getMovedPathLength(at(0, 4)), 3);
     EXPECT_EQ(at(2, 4).getType(), 3);
     EXPECT_EQ(at(3, 2).getType(), 4);
+
+    // Where the exit is taken, nothing leaves the entry any other way.
+    put(0, 3, make<GameColorObject>(5));
+    put(0, 1, make<GameColorObject>(6));
+    EXPECT_EQ(fall(*step, 0), LogicOperationResult::NONE);
+    fall(*step, 1);
+    EXPECT_NE(cell(0, 1).getObject(), nullptr);
 }
 
 TEST_F(RulesTest, SourcesInOneColumnFillACellOnce)
@@ -161,6 +169,13 @@ TEST_F(RulesTest, CoversTakeTheHit)
     wave();
     EXPECT_EQ(at(1, 1).getType(), 5);
     EXPECT_EQ(cell(1, 1).getTopObject(), nullptr);
+
+    // Display cases only show what they hold.
+    startBoard({{3, 3, 3}});
+    cover(1, 0, make<GameTopObjectDisplayCase>());
+    wave();
+    EXPECT_EQ(cell(1, 0).getObject(), nullptr);
+    EXPECT_NE(cell(1, 0).getTopObject(), nullptr);
 }
 
 TEST_F(RulesTest, PotionsAndBoxesTakeTheChipAboveThem)

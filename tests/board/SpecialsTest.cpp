@@ -55,6 +55,11 @@ TEST_F(SpecialsTest, ShapesLeaveASpecialOfTheirColor)
     startBoard({{3, 3, 3}});
     wave();
     EXPECT_EQ(cell(0, 0).getObject(), nullptr);
+    // What a cracked chip leaves has the place already.
+    startBoard({{3, 3, 3, 3}});
+    static_cast<GameColorObject&>(at(0, 0)).setBroken(true);
+    wave();
+    EXPECT_EQ(at(0, 0).getType(), 3);
 }
 
 TEST_F(SpecialsTest, AColorBombTurnsAColorIntoSmallBombs)
