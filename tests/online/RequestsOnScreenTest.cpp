@@ -4,9 +4,7 @@
 #include "gui/containers/MainContainer.h"
 #include "platform/base/Text.h"
 #include "social/Social.h"
-#include "social/adapters/IAdapter.h"
 #include "social/request/MobileServiceProvider.h"
-#include "social/request/ServiceProvider.h"
 #include "tests/kit/FakeTransport.h"
 #include "tests/kit/GameTest.h"
 
@@ -25,8 +23,12 @@ protected:
     {
         server = &FakeTransport::install();
         server->answer("api.php", {.body = "yes"});
-        Social::setProvider(make<MobileServiceProvider>(
-            make<ServiceProvider>("http://game/", "api.php", Ref(Social::adapter()), "key")));
+        Social::init({.domain = "http://game/",
+                      .mainEntryPoint = "api.php",
+                      .requestKey = "key",
+                      .flashVars = Value::record({{"sn", "msrv"}, {"sn_type", "and"}})},
+                     {});
+        Social::setProvider(make<MobileServiceProvider>(Ref(Social::provider())));
     }
     void ask(const std::string& name)
     {
@@ -97,6 +99,21 @@ TEST_F(RequestsOnScreen, TheQuestionToReloadOutlivesTheLoadingScreen)
     std::vector<std::string> numbers = numbersOf("weak");
     EXPECT_EQ(numbers.size(), 3u);
     EXPECT_THAT(numbers, Each(numbers.at(0)));
+}
+
+// After a restart requests of the run before may fail while the loading screen still loads itself.
+TEST_F(RequestsOnScreen, ALoadingScreenWithoutItsPicturesHoldsNothingBack)
+{
+    startGame();
+    useServer();
+    server->answer("weak", {.status = 500});
+    ask("weak");
+    play(1);
+    server->answer("weak", {.body = "yes"});
+    if (Game::getMainContainer()->getPreloader()->isDrawn())
+        GTEST_SKIP() << "the pictures came first";
+    play(3);
+    EXPECT_THAT(heard, ElementsAre("no weak", "weak"));
 }
 
 }
