@@ -6,6 +6,7 @@
 #include "global/logs/GlobalSettings.h"
 #include "gui/components/preloader/Preloader.h"
 #include "gui/containers/MainContainer.h"
+#include "localization/Localization.h"
 #include "platform/controls/LoadedPicture.h"
 #include "platform/data/Amf3.h"
 #include "server/content/Content.h"
@@ -133,6 +134,27 @@ TEST_F(Load, SurvivesFaults)
         ASSERT_TRUE(waitFor([] { return Game::isLoaded(); }));
         EXPECT_FALSE(Game::getUser()->getUid().empty());
     }
+}
+
+// A server that tells nothing of itself serves plain files, with the texts in one of their own.
+TEST_F(Load, TextsMayComeBesideTheData)
+{
+    Value data = server::Content(PROJECT_ROOT "/content").staticData("en");
+    const Value texts = Value::record({{"lang_data", data["lang"]}});
+    data.remove("lang");
+    std::vector<std::string> files;
+    setFault([&](const server::Request& request) -> std::optional<Bytes> {
+        if (nameOf(request) == "server")
+            return Amf3::encode(Value::record());
+        if (nameOf(request) != "getdata")
+            return std::nullopt;
+        files.push_back(request.query.at("data"));
+        return Amf3::encode(files.size() == 1 ? data : texts);
+    });
+    startClient();
+    ASSERT_TRUE(waitFor([] { return Game::isLoaded(); }));
+    EXPECT_EQ(files, (std::vector<std::string>{"data.amf", "lang_en.amf"}));
+    EXPECT_TRUE(Localization::exists("reload"));
 }
 
 TEST_F(Load, WaitsForLateAnswers)
