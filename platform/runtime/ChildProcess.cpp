@@ -34,11 +34,12 @@ ChildProcess::ChildProcess(const std::string& program, std::vector<std::string> 
     input = toChild[1];
     output = fromChild[0];
 
+    // The first of several variables with one name counts.
     std::vector<std::string> variables;
-    for (char** variable = environ; *variable; ++variable)
-        variables.push_back(*variable);
     for (const auto& [name, value] : environment)
         variables.push_back(name + "=" + value);
+    for (char** variable = environ; *variable; ++variable)
+        variables.push_back(*variable);
     arguments.insert(arguments.begin(), program);
 
     posix_spawn_file_actions_t actions;

@@ -97,12 +97,12 @@ Promise<> Utils::waitForScrollCreate(ScrollContainer* scroll)
     return created.promise();
 }
 
-int Utils::versionToInt(std::string_view version)
+int64_t Utils::versionToInt(std::string_view version)
 {
     std::vector<std::string> parts = split(version, ".");
     if (parts.size() < 3)
         return 0;
-    auto number = [&](size_t index) { return Value(parts[index]).toInt(); };
+    auto number = [&](size_t index) { return int64_t(Value(parts[index]).toInt()); };
     return number(2) + number(1) * 1000 + number(0) * 100000;
 }
 

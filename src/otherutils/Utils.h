@@ -28,7 +28,7 @@ public:
     static std::optional<std::string> readFileUTF(const std::string& name);
 
     // "1.10.3" is 110003. Fewer than three parts give 0.
-    static int versionToInt(std::string_view version);
+    static int64_t versionToInt(std::string_view version);
 
     // After seconds on the tweens' clock, or after frames.
     static Promise<> wait(double time, bool frames = false);

@@ -25,6 +25,19 @@ TEST_F(Logging, EachValueCarriesItsTime)
     EXPECT_EQ(written(), "2025.06.15 18:06:40 a 2025.06.15 18:06:40 2.5 \n");
 
     *GlobalSettings::printLogTime = false;
+    std::string appended, device;
+    *GlobalSettings::additionLogFunction = Callback([&](const std::string& piece) { appended += piece; });
+    GlobalSettings::setLogANE(Callback([&](const std::string& line) {
+        device += line;
+        throw std::runtime_error("the device has no log");
+    }));
+    log("b", "c");
+    EXPECT_EQ(written(), "b c \n");
+    EXPECT_EQ(appended, "b c \n");
+    EXPECT_EQ(device, "bc");
+    *GlobalSettings::additionLogFunction = {};
+    GlobalSettings::setLogANE({});
+
     ObjectLog::of(Value::record({{"a", 1}, {"b", Value::list({2, 3})}, {"ssk", "secret"}}));
     EXPECT_EQ(written(), "[a] -> 1 \n[b] ->  \n\t[0] -> 2 \n\t[1] -> 3 \n[ssk] -> *** \n");
 

@@ -144,6 +144,7 @@ TEST(Utils, ReadsVersionsNamesAndNumbers)
     EXPECT_EQ(Utils::versionToInt("1.10.3"), 110003);
     EXPECT_EQ(Utils::versionToInt("1.2.3.4"), 102003);
     EXPECT_EQ(Utils::versionToInt("1.2.x"), 102000);
+    EXPECT_EQ(Utils::versionToInt("99999.0.0"), 9'999'900'000);
     EXPECT_EQ(Utils::versionToInt("2.0"), 0);
     EXPECT_EQ(Utils::versionToInt(""), 0);
 

@@ -41,6 +41,7 @@ void writeLog(std::initializer_list<Value> values)
     for (const Value& value : values) {
         std::string piece = prefix + value.toText();
         append(piece + " ");
+        GlobalSettings::aneLog(piece);
         ConsoleLogger::log(piece);
         std::fprintf(stderr, "%s\n", piece.c_str());
     }
