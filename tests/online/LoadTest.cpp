@@ -4,8 +4,10 @@
 #include "global/GameTimer.h"
 #include "global/Settings.h"
 #include "global/logs/GlobalSettings.h"
+#include "gui/components/commonButton/CommonButton.h"
 #include "gui/components/preloader/Preloader.h"
 #include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
 #include "localization/Localization.h"
 #include "platform/controls/LoadedPicture.h"
 #include "platform/data/Amf3.h"
@@ -39,6 +41,18 @@ protected:
     {
         Clip& button = findLayout(*Game::getMainContainer()->getPreloader())->need<Clip>("btn");
         button.getOnClickCallback()(button, nullptr);
+    }
+
+    static CommonButton* findOnlyButton(DisplayObjectContainer& container)
+    {
+        for (int i = 0; i < container.numChildren(); ++i) {
+            if (auto* button = dynamic_cast<CommonButton*>(container.getChildAt(i)))
+                return button;
+            if (auto* inner = dynamic_cast<DisplayObjectContainer*>(container.getChildAt(i)))
+                if (CommonButton* button = findOnlyButton(*inner))
+                    return button;
+        }
+        return nullptr;
     }
 
 private:
@@ -226,6 +240,24 @@ TEST_F(Load, ALaterOneBringsTheWholePlayerAnew)
     EXPECT_EQ(countOf("getdata"), 2);
     progress.reached.resize(5);
     EXPECT_EQ(progress.reached, (std::vector{0, 5, 10, 15, 20}));
+}
+
+TEST_F(Load, TheMessageOfASecondCopyLoadsAgain)
+{
+    startClient();
+    ASSERT_TRUE(waitFor([] { return Game::isLoaded(); }));
+    const Ref<UserData> before(Game::getUser());
+    AMF::read(Value::record({{"ssk", "other"}}));
+    MainContainer& screens = *Game::getMainContainer();
+    WindowContainer& windows = *screens.getWindowContainer();
+    CommonButton* reload = nullptr;
+    ASSERT_TRUE(waitFor([&] { return reload = findOnlyButton(windows); }, 2));
+    reload->getOnClickCallback()(*reload, nullptr);
+    EXPECT_FALSE(*AMF::wasSskError);
+    ASSERT_TRUE(waitFor([&] { return Game::getUser() != before.get() && !screens.getPreloader(); }));
+    EXPECT_FALSE(windows.getTopWindow());
+    AMF::read(Value::record({{"ssk", Game::getUser()->getSessionKey()}}));
+    EXPECT_FALSE(*AMF::wasSskError);
 }
 
 // The server has carried it out, but the reply is lost: sent again, it must not count twice.
