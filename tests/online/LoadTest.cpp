@@ -251,7 +251,7 @@ TEST_F(Load, TheMessageOfASecondCopyLoadsAgain)
     MainContainer& screens = *Game::getMainContainer();
     WindowContainer& windows = *screens.getWindowContainer();
     CommonButton* reload = nullptr;
-    ASSERT_TRUE(waitFor([&] { return reload = findOnlyButton(windows); }, 2));
+    ASSERT_TRUE(waitFor([&] { return reload = findOnlyButton(windows); }));
     reload->getOnClickCallback()(*reload, nullptr);
     EXPECT_FALSE(*AMF::wasSskError);
     ASSERT_TRUE(waitFor([&] { return Game::getUser() != before.get() && !screens.getPreloader(); }));
