@@ -47,10 +47,15 @@ public:
         Random::current().shuffle(list);
         return list;
     }
+    template <typename List, typename T>
+    static bool contains(const List& list, const T& object)
+    {
+        return std::ranges::find(list, object) != list.end();
+    }
     template <typename T>
     static void addIfNotExists(std::vector<T>& list, const T& object)
     {
-        if (std::ranges::find(list, object) == list.end())
+        if (!contains(list, object))
             list.push_back(object);
     }
     // The first occurrence. False when there is none.

@@ -1,9 +1,8 @@
 #include "resources/MissingArt.h"
 
 #include "global/logs/Log.h"
+#include "otherutils/Utils.h"
 #include "platform/base/Run.h"
-
-#include <algorithm>
 
 namespace quenbrook {
 
@@ -16,7 +15,7 @@ PerRun<std::vector<std::string>> reported;
 void MissingArt::report(const std::string& line)
 {
     log(line);
-    if (std::ranges::find(*reported, line) == reported->end())
+    if (!Utils::contains(*reported, line))
         reported->push_back(line);
 }
 

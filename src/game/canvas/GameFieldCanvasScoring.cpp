@@ -6,10 +6,9 @@
 #include "game/combinations/CombinationType.h"
 #include "game/gameObjects/GameObjectColorLineBomb.h"
 #include "game/gameObjects/GameObjectType.h"
+#include "otherutils/Utils.h"
 #include "platform/tween/DelayedCalls.h"
 #include "staticData/levels/Level.h"
-
-#include <algorithm>
 
 namespace quenbrook {
 
@@ -75,8 +74,7 @@ GameObjects GameFieldCanvas::getRandomObjectsToGenerate(int, int count, const Ga
     for (int x = 0; x < parts->matrix->getWidth(); ++x)
         for (int y = 0; y < parts->matrix->getHeight(); ++y) {
             Ref<GameObject> piece(parts->matrix->getObject(x, y));
-            const bool isExcluded =
-                excludeGenerated && std::ranges::find(*excludeGenerated, piece) != excludeGenerated->end();
+            const bool isExcluded = excludeGenerated && Utils::contains(*excludeGenerated, piece);
             if (dynamic_cast<GameColorObject*>(piece.get()) && !isExcluded)
                 candidates.push_back(std::move(piece));
         }

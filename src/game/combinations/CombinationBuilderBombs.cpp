@@ -9,9 +9,8 @@
 #include "game/gameObjects/GameObjectPlateWithChocoRect.h"
 #include "game/gameObjects/GameObjectRainbowBomb.h"
 #include "game/gameObjects/GameTopObjectCage.h"
+#include "otherutils/Utils.h"
 #include "staticData/levels/Level.h"
-
-#include <algorithm>
 
 namespace quenbrook {
 
@@ -41,11 +40,6 @@ bool isHitAgain(const GameObject& piece)
            dynamic_cast<const GameObjectBucket*>(&piece);
 }
 
-bool contains(const GameObjects& list, const Ref<GameObject>& piece)
-{
-    return std::ranges::find(list, piece) != list.end();
-}
-
 Combinations destroyBombs(const GameFieldMatrix& matrix, const GameObjects& bombs)
 {
     Combinations result;
@@ -54,7 +48,7 @@ Combinations destroyBombs(const GameFieldMatrix& matrix, const GameObjects& bomb
         const Blast blast = *blastOf(matrix, *bomb);
         GameObjects pieces;
         for (const Ref<GameObject>& piece : blast.pieces)
-            if (!contains(claimed, piece)) {
+            if (!Utils::contains(claimed, piece)) {
                 claimed.push_back(piece);
                 pieces.push_back(piece);
             }
@@ -99,7 +93,7 @@ Combinations CombinationBuilder::checkBombs(const GameFieldMatrix& matrix, const
     for (const Ref<Combination>& combination : combinations)
         if (!CombinationType::turnsPiecesIntoBombs(combination->getType()))
             for (const Ref<GameObject>& piece : combination->getObjects())
-                if (!contains(collected, piece))
+                if (!Utils::contains(collected, piece))
                     collected.push_back(piece);
 
     Combinations result;
@@ -108,14 +102,14 @@ Combinations CombinationBuilder::checkBombs(const GameFieldMatrix& matrix, const
         const Ref<GameObject> bomb = collected[i];
         const GameCell* cell = matrix.getCellOnPosition(bomb->getPosition());
         const bool isCaged = cell && dynamic_cast<GameTopObjectCage*>(cell->getTopObject());
-        if (isCaged || contains(excludeObjects, bomb))
+        if (isCaged || Utils::contains(excludeObjects, bomb))
             continue;
         const std::optional<Blast> blast = blastOf(matrix, *bomb);
         if (!blast)
             continue;
         GameObjects pieces;
         for (const Ref<GameObject>& piece : blast->pieces)
-            if (isHitAgain(*piece) || !contains(collected, piece)) {
+            if (isHitAgain(*piece) || !Utils::contains(collected, piece)) {
                 collected.push_back(piece);
                 pieces.push_back(piece);
             }

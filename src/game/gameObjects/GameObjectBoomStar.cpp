@@ -3,8 +3,7 @@
 #include "game/combinations/BlastSets.h"
 #include "game/combinations/CombinationType.h"
 #include "game/gameObjects/PieceArt.h"
-
-#include <algorithm>
+#include "otherutils/Utils.h"
 
 namespace quenbrook {
 
@@ -19,7 +18,7 @@ void GameObjectBoomStar::collect(GameObjects& pieces, const GameFieldMatrix& mat
 {
     for (const Ref<GameObject>& piece :
          BlastSets::atOffsets(matrix, *getPosition(), BlastSets::DIAMOND_2, CombinationType::BOMB_9)) {
-        if (std::ranges::find(pieces, piece) != pieces.end())
+        if (Utils::contains(pieces, piece))
             continue;
         pieces.push_back(piece);
         if (auto* star = dynamic_cast<GameObjectBoomStar*>(piece.get()))

@@ -2,6 +2,7 @@
 
 #include "game/gameObjects/GameObjectType.h"
 #include "game/gameObjects/PieceArt.h"
+#include "otherutils/Utils.h"
 
 #include <algorithm>
 
@@ -21,7 +22,7 @@ bool GameObjectColorPie::onColorActivate(int color)
 
 bool GameObjectColorPie::isColorActivated(int color) const
 {
-    return std::ranges::find(colors, color) == colors.end();
+    return !Utils::contains(colors, color);
 }
 
 void GameObjectColorPie::redraw()

@@ -3,6 +3,7 @@
 #include "customDisplayObjects/ClipAnim.h"
 #include "game/combinations/BlastSets.h"
 #include "game/gameObjects/GameObjectType.h"
+#include "otherutils/Utils.h"
 #include "swfParser/Builders.h"
 #include "utils/MathExt.h"
 
@@ -34,7 +35,7 @@ bool GameObjectColorPie3::onColorActivate(int color)
 
 bool GameObjectColorPie3::isColorActivated(int color) const
 {
-    return std::ranges::find(colors, color) == colors.end();
+    return !Utils::contains(colors, color);
 }
 
 GameObjects GameObjectColorPie3::getDestroyObjects(const GameFieldMatrix& matrix,

@@ -158,13 +158,13 @@ void LogicOperationDestroy::changeToBombs(Combination& combination)
 void LogicOperationDestroy::destroyMember(const Ref<GameObject>& member, Combination& combination)
 {
     const int type = combination.getType();
-    const bool isSwaped = std::ranges::find(swaped, member) != swaped.end();
+    const bool isSwaped = Utils::contains(swaped, member);
     if (auto* colored = dynamic_cast<GameColorObject*>(member.get()))
         if (CombinationType::isMatchCombination(type) || isSwaped)
             Utils::addIfNotExists(colors, colored->getColor());
 
     GameCell& cell = cellOf(*member);
-    if (std::ranges::find(excludeCell, &cell) != excludeCell.end())
+    if (Utils::contains(excludeCell, &cell))
         return;
     if (isAny<GameObjectSunMoon, GameObjectPlateWithChoco, GameObjectPlateWithChocoRect,
               GameObjectStoneGenerator, GameObjectGenerator>(*member))
@@ -299,7 +299,7 @@ void LogicOperationDestroy::activate(GameObject& piece)
     }
 
     auto* jelly = dynamic_cast<GameObjectJelly*>(&piece);
-    if (jelly && std::ranges::find(colors, jelly->getColor()) == colors.end())
+    if (jelly && !Utils::contains(colors, jelly->getColor()))
         return;
     if (removeTopObject(cellOf(piece)))
         return;

@@ -44,8 +44,6 @@
 #include "swfParser/Builders.h"
 #include "utils/MathExt.h"
 
-#include <algorithm>
-
 namespace quenbrook {
 
 namespace {
@@ -240,7 +238,7 @@ void LogicOperationDestroy::fillBucket(GameObject& piece, Combination* combinati
 {
     GameObjects& filled = gameField.getBucketObjects();
     const Ref<GameObject> keep(&piece);
-    if (std::ranges::find(filled, keep) != filled.end())
+    if (Utils::contains(filled, keep))
         return;
     filled.push_back(keep);
     auto& bucket = static_cast<GameObjectBucket&>(piece);

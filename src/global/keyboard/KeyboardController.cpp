@@ -5,6 +5,7 @@
 #include "global/keyboard/IInfoPrinter.h"
 #include "global/mobile/Mobile.h"
 #include "otherutils/EventController.h"
+#include "otherutils/Utils.h"
 #include "platform/display/Stage.h"
 
 #include <algorithm>
@@ -65,7 +66,7 @@ void KeyboardController::addKeyListener(int key, const Action& action)
     if (!action)
         return;
     std::vector<Action>& actions = keyDict[key];
-    if (std::ranges::find(actions, action) == actions.end())
+    if (!Utils::contains(actions, action))
         actions.push_back(action);
 }
 
