@@ -165,6 +165,8 @@ public:
     int getEnergyMax() const;
     // Seconds in which a point comes back.
     int getEnergyTime() const;
+    // The moment from which the points are counted.
+    int getEnergyTimeWhenEmpty() const;
     int getTimeLeftForEnergy() const;
 
     // The displayed level lags behind the real one until the window of the new level has closed.

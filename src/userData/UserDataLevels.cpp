@@ -54,6 +54,11 @@ int UserData::getEnergyTime() const
     return values->energyTime;
 }
 
+int UserData::getEnergyTimeWhenEmpty() const
+{
+    return values->energyTimeWhenEmpty;
+}
+
 int UserData::getTimeLeftForEnergy() const
 {
     if (values->energyTime <= 0 || getEnergy() >= values->maxEnergy)

@@ -34,7 +34,7 @@ Value newKeys()
 void ServerLogs::onMade()
 {
     Disposable::onMade();
-    EventController::addEventListener(Game::getInstance(), CommonWindowEvent::SHOW,
+    EventController::addEventListener(Game::getInstance(), CommonWindowEvent::SHOW_FINISH,
                                       Callback(this, &ServerLogs::onWindowOpen));
     EventController::addEventListener(Game::getInstance(), CommonWindowEvent::HIDE,
                                       Callback(this, &ServerLogs::onWindowClose));

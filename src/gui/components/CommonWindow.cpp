@@ -241,7 +241,7 @@ void CommonWindow::onShown()
     center();
     showing.release();
     onShow();
-    NextFrame::call(2, Callback(this, [this] { tell(CommonWindowEvent::SHOW, Ref(this)); }));
+    NextFrame::call(2, Callback(this, [this] { tell(CommonWindowEvent::SHOW_FINISH, Ref(this)); }));
 }
 
 // Hiding

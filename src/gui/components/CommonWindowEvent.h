@@ -10,7 +10,7 @@ public:
     using Event::Event;
 
     static constexpr auto SHOW_START = "common window show start";
-    static constexpr auto SHOW = "common window show";
+    static constexpr auto SHOW_FINISH = "common window show";
     static constexpr auto HIDE = "common window hide";
     static constexpr auto HIDE_ALL = "all windows closed";
 };
