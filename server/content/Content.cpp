@@ -14,8 +14,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// These hold texts by key; all other files are catalogues of the reply, named after their key.
-const std::set<std::string> textFiles = {"names", "texts", "world-names"};
+// These hold texts by key; all other files are catalogues, named after their key in the reply.
+const std::set<std::string> textFiles = {"event-names", "names", "texts", "world-names"};
 
 std::string readFile(const fs::path& file)
 {
@@ -50,19 +50,8 @@ std::map<int, Value> byId(const Value& catalogue)
 
 Content::Content(fs::path folder)
 {
-    for (const fs::path& file : filesIn(folder, ".json")) {
-        std::optional<Value> content = Json::parse(readFile(file));
-        if (!content)
-            throw std::runtime_error(file.string() + ": no JSON");
-        const std::string name = file.stem();
-        if (!textFiles.contains(name)) {
-            catalogues.set(name, *content);
-            records[name] = byId(*content);
-        } else {
-            for (const auto& [key, text] : content->entries())
-                texts.set(key, text);
-        }
-    }
+    catalogues = readCatalogues(folder);
+    tables = readCatalogues(folder / "replies");
     for (const fs::path& file : filesIn(folder / "levels", ".level")) {
         try {
             Value level = readLevelText(readFile(file));
@@ -71,6 +60,25 @@ Content::Content(fs::path folder)
             throw std::runtime_error(file.string() + ": " + error.what());
         }
     }
+}
+
+Value Content::readCatalogues(const fs::path& folder)
+{
+    Value result = Value::record();
+    for (const fs::path& file : filesIn(folder, ".json")) {
+        std::optional<Value> content = Json::parse(readFile(file));
+        if (!content)
+            throw std::runtime_error(file.string() + ": no JSON");
+        const std::string name = file.stem();
+        if (!textFiles.contains(name)) {
+            result.set(name, *content);
+            records[name] = byId(*content);
+        } else {
+            for (const auto& [key, text] : content->entries())
+                texts.set(key, text);
+        }
+    }
+    return result;
 }
 
 Value Content::entry(std::string_view catalogue, int id) const

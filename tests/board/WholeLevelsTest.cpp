@@ -27,6 +27,10 @@ protected:
 
     void moveByChance(Random& player);
 
+    // All of them take minutes with sanitisers, which see every tenth. The release build plays them all: run it
+    // when levels change.
+    static std::vector<int> levelsToPlay();
+
     int boostsUsed = 0;
 
 private:
@@ -51,6 +55,21 @@ std::string WholeLevels::playToEnd(int id, uint64_t seed)
     EXPECT_TRUE(level->isEnded()) << "level " << id << " has no end";
     boostsUsed += level->boostsUsed;
     return course + std::to_string(level->getStats()->getResult());
+}
+
+std::vector<int> WholeLevels::levelsToPlay()
+{
+#ifdef __SANITIZE_ADDRESS__
+    constexpr int EVERY = 10;
+#else
+    constexpr int EVERY = 1;
+#endif
+    std::vector<int> result;
+    int place = 0;
+    for (const auto& [id, record] : levels())
+        if (place++ % EVERY == 0)
+            result.push_back(id);
+    return result;
 }
 
 void WholeLevels::act(Random& player)
@@ -143,7 +162,7 @@ std::string WholeLevels::picture()
 
 TEST_F(WholeLevels, EndSoundly)
 {
-    for (const auto& [id, record] : levels())
+    for (int id : levelsToPlay())
         playToEnd(id, static_cast<uint64_t>(id));
     EXPECT_GT(boostsUsed, 50);
     EXPECT_TRUE(MissingArt::lines().empty()) << MissingArt::lines().front();
@@ -153,7 +172,7 @@ TEST_F(WholeLevels, EndSoundly)
 TEST_F(WholeLevels, MayBeLeftAtAnyMoment)
 {
     Random player(1);
-    for (const auto& [id, record] : levels())
+    for (int id : levelsToPlay())
         for (bool isWon : {false, true}) {
             startLevel(id);
             if (isWon)
