@@ -211,7 +211,7 @@ void UserData::checkDrop(const std::string& windowName)
     DropContainer* flying = Game::getMainContainer()->getDropContainer();
     if (flying && DelayDropHelper::needDropInWindow(windowName))
         flying->dropFromServer(
-            Value::record({{"drop", Value::record({{"item", drop.totalItemsToObject()}})}}), false, false);
+            Value::record({{"drop", Value::record({{"item", drop.totalItemsToObject()}})}}), false);
     setDispatchUpdate(true);
 }
 

@@ -6,7 +6,6 @@
 #include "gui/windows/bank/PayInfoWindow.h"
 #include "gui/windows/community/CommunityPayWindow.h"
 #include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
-#include "platform/display/Stage.h"
 #include "staticData/items/Item.h"
 #include "userData/UserData.h"
 #include "userData/drops/DelayDrop.h"
@@ -42,11 +41,8 @@ void goOnWith(const Value& bought)
 
 void flyFromMiddle(const Value& items)
 {
-    DropContainer* flying = Game::getMainContainer()->getDropContainer();
-    const Stage& stage = *Game::getStage();
-    for (const Ref<ItemCount>& entry : UserItems::getDroppedItemsFromObject(items))
-        if (flying)
-            flying->dropItem(*entry, {stage.stageWidth() / 2.0, stage.stageHeight() / 2.0});
+    if (DropContainer* flying = Game::getMainContainer()->getDropContainer())
+        flying->dropItems(UserItems::getDroppedItemsFromObject(items));
 }
 
 }

@@ -7,8 +7,8 @@
 
 namespace quenbrook {
 
-ParticleTrail::ParticleTrail(DisplayObjectContainer& screen, Ref<ClipAnim> head, const std::string& particle,
-                             const std::string& texture, Point from)
+ParticleTrail::ParticleTrail(DisplayObjectContainer& screen, Ref<DisplayObject> head,
+                             const std::string& particle, const std::string& texture, Point from)
     : head(std::move(head)), emitter($particle(particle, Resources::getAssetManager().getTexture(texture)))
 {
     screen.addChild(emitter);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "customDisplayObjects/ClipAnim.h"
+#include "platform/display/DisplayObjectContainer.h"
 #include "platform/particles/ParticleSystem.h"
 
 #include <string>
@@ -10,7 +10,7 @@ namespace quenbrook {
 // A bright head that leaves sparks on its way over the screen.
 class ParticleTrail {
 public:
-    ParticleTrail(DisplayObjectContainer& screen, Ref<ClipAnim> head, const std::string& particle,
+    ParticleTrail(DisplayObjectContainer& screen, Ref<DisplayObject> head, const std::string& particle,
                   const std::string& texture, Point from);
 
     void moveTo(Point point) const;
@@ -18,7 +18,7 @@ public:
     void end(double seconds) const;
 
 private:
-    Ref<ClipAnim> head;
+    Ref<DisplayObject> head;
     Ref<ParticleSystem> emitter;
 };
 

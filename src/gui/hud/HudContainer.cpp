@@ -4,6 +4,30 @@
 
 namespace quenbrook {
 
+HudMoneyPanel* HudContainer::getMoneyPanel() const
+{
+    notBuiltYet("HudContainer.getMoneyPanel");
+    return nullptr;
+}
+
+HudExpAndEnergy* HudContainer::getExpAndEnergyPanel() const
+{
+    notBuiltYet("HudContainer.getExpAndEnergyPanel");
+    return nullptr;
+}
+
+HudBottom* HudContainer::getBottomPanel() const
+{
+    notBuiltYet("HudContainer.getBottomPanel");
+    return nullptr;
+}
+
+PVPRightPanel* HudContainer::getPVPRightPanel() const
+{
+    notBuiltYet("HudContainer.getPVPRightPanel");
+    return nullptr;
+}
+
 void HudContainer::onStageResize()
 {
     notBuiltYet("HudContainer.onStageResize");

@@ -2,8 +2,13 @@
 
 #include "platform/base/Ref.h"
 
+#include <string>
+
 namespace quenbrook {
 
-class Quest : public Counted {};
+class Quest : public Counted {
+public:
+    std::string getName() const;
+};
 
 }

@@ -94,6 +94,9 @@ void UserItems::update(const Value& counts)
 
 int UserItems::updateCount(Item& item, const Value& count)
 {
+    MainContainer* screen = Game::getMainContainer();
+    if (DropContainer* flying = screen ? screen->getDropContainer() : nullptr)
+        flying->removeFakeItems(item);
     // What the start brings is no gain.
     bool isPlaying = Game::isLoaded() && Game::getUser()->isReady();
     int gain = isPlaying ? count.toInt() - getCount(&item) : 0;
@@ -143,7 +146,7 @@ int UserItems::getCount(const Item* item, bool real) const
         return count != 0 ? count : getTimeLeft(*item) == 0;
     MainContainer* screen = real ? nullptr : Game::getMainContainer();
     if (const DropContainer* flying = screen ? screen->getDropContainer() : nullptr)
-        count = std::max(0, count - flying->getDroppedItemsCount(*item));
+        count = std::max(0, count - flying->getDroppedItemsCount(*item) + flying->getFakeItemsCount(*item));
     return count;
 }
 

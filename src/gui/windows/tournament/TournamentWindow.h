@@ -1,0 +1,17 @@
+#pragma once
+
+#include "gui/components/CommonWindow.h"
+
+namespace quenbrook {
+
+// The race of the communities, in six tabs.
+class TournamentWindow : public CommonWindow {
+public:
+    static constexpr int BOOKMARK_PET = 4;
+
+    int getCurrentBookmark() const;
+    // The pets' money on their tab.
+    Clip* getAnimalCrystalClip() const;
+};
+
+}
