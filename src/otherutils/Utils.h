@@ -50,7 +50,7 @@ public:
     template <typename List, typename T>
     static bool contains(const List& list, const T& object)
     {
-        return std::ranges::find(list, object) != list.end();
+        return std::find(list.begin(), list.end(), object) != list.end();
     }
     template <typename T>
     static void addIfNotExists(std::vector<T>& list, const T& object)
@@ -62,7 +62,7 @@ public:
     template <typename T, typename U>
     static bool removeFromArray(std::vector<T>& list, const U& object)
     {
-        auto found = std::ranges::find(list, object);
+        auto found = std::find(list.begin(), list.end(), object);
         if (found == list.end())
             return false;
         list.erase(found);

@@ -25,7 +25,7 @@ void UserData::init(const Value& reply)
     models = std::make_unique<Models>();
     values = std::make_unique<Values>();
     models->maps = make<UserMaps>();
-    models->areas = make<UserAreas>();
+    models->areas = make<UserAreas>(*this);
     models->collections = make<UserCollections>();
     models->mapStats = make<UserMapStats>();
     models->offers = make<UserOffers>();

@@ -5,17 +5,18 @@
 #include "platform/display/Stage.h"
 #include "tests/core/LoadedGameTest.h"
 #include "userData/UserData.h"
-#include "userData/maps/UserMap.h"
+#include "userData/maps/UserMaps.h"
 
 namespace quenbrook {
 namespace {
 
 class Flow : public LoadedGameTest {
 protected:
+    Flow() { patch({{"maps", Value::record({{"id:1", 1}})}}); }
     static bool isTouchable() { return Game::getStage()->touchable(); }
     static HudContainer& hud() { return *Game::getMainContainer()->getHudContainer(); }
 
-    Ref<UserMap> map = make<UserMap>();
+    Ref<UserMap> map{Game::getUser()->getMaps()->getById(1)};
 };
 
 TEST_F(Flow, ACallerIsToldWhenTheNextWindowShows)

@@ -18,7 +18,10 @@
 #include "social/Queries.h"
 #include "social/Social.h"
 #include "staticData/StaticData.h"
+#include "staticData/areas/Areas.h"
 #include "staticData/items/Items.h"
+#include "staticData/maps/Maps.h"
+#include "staticData/monsters/Monsters.h"
 #include "staticData/shop/ShopItem.h"
 #include "tests/kit/FakeTransport.h"
 #include "tests/kit/GameTest.h"
@@ -248,8 +251,9 @@ TEST_F(Actions, TheLogGoesOutWhole)
 
 TEST_F(Actions, OfLevelsAndPlaces)
 {
-    auto map = make<UserMap>();
-    auto monster = make<UserMonster>();
+    auto map = make<UserMap>(Ref(Game::getStaticData()->getMaps()->getById(8)));
+    auto monster = make<UserMonster>(2, Ref(Game::getStaticData()->getAreas()->getById(1)),
+                                     Ref(Game::getStaticData()->getMonsters()->getById(3)), 1);
     const Queries::LevelEntry entry = {.mapId = 7,
                                        .boosts = {items().getBoostRow(), items().getBoostColumn()},
                                        .adBoost = items().getBoostRow(),
@@ -267,18 +271,18 @@ TEST_F(Actions, OfLevelsAndPlaces)
         {"mapstrt " + start + " info=1 mapid=7 ssk=mark", LOCKED,
          [&] { Queries::getMapDifficulty(entry, answer()); }},
         {"mapstrt " + start + " mapid=7 ssk=mark", LOCKED, [&] { Queries::gameStart(entry, answer()); }},
-        {"mapstrt area=0 id=0 mt=0 ssk=mark", LOCKED,
+        {"mapstrt area=1 id=2 mt=3 ssk=mark", LOCKED,
          [&] { Queries::gameStart({.userMonster = monster.get()}, answer()); }},
-        {"mapend aid=4 mapid=0 mbs=1 rs=1 score=0:950" + report("571"), BUSY,
+        {"mapend aid=4 mapid=8 mbs=1 rs=1 score=0:950" + report("571"), BUSY,
          [&] { Queries::gameEnd(map.get(), nullptr, 4, *won, answer()); }},
-        {"mapend area=0 id=0 mt=0 rs=0" + report("580"), BUSY,
+        {"mapend area=1 id=2 mt=3 rs=0" + report("580"), BUSY,
          [&] { Queries::gameEnd(nullptr, monster.get(), 0, *lost, answer()); }},
         {"mapadd mapid=3", BUSY, [&] { Queries::mapUnlock(3, -1, answer()); }},
         {"mapadd mapid=3 pid=0", BUSY, [&] { Queries::mapUnlock(3, 0, answer()); }},
         {"mapmode mapid=3 type=2", BUSY, [&] { Queries::changeMode(3, 2, answer()); }},
-        {"phenom mapid=0", BUSY, [&] { Queries::kickPhenomenon(*map, true, answer()); }},
-        {"phenom m2=1 mapid=0", BUSY, [&] { Queries::kickPhenomenon(*map, false, answer()); }},
-        {"monster area=0 buy=1 id=0 mt=0", BUSY, [&] { Queries::attackMonster(*monster, true, answer()); }},
+        {"phenom mapid=8", BUSY, [&] { Queries::kickPhenomenon(*map, true, answer()); }},
+        {"phenom m2=1 mapid=8", BUSY, [&] { Queries::kickPhenomenon(*map, false, answer()); }},
+        {"monster area=1 buy=1 id=2 mt=3", BUSY, [&] { Queries::attackMonster(*monster, true, answer()); }},
     });
 }
 

@@ -99,14 +99,6 @@ Entries guiPack(const std::string& name)
     return {{path + "_0.png", name + "_0"}, {path + "_0.xml"}, {path + "_symbols"}};
 }
 
-Entries versioned(Entries entries)
-{
-    for (ResourceEntry& entry : entries)
-        if (auto found = versionsDict->find(entry.url); found != versionsDict->end())
-            entry.version = found->second;
-    return entries;
-}
-
 }
 
 Entries ResourcesList::preloaderList()
@@ -120,7 +112,7 @@ Entries ResourcesList::preloaderList()
                      {"preloader/preloader_0.xml"},
                      {"preloader/preloader_symbols"},
                      {"img/preloader_back.jpg"}});
-    return versioned(entries);
+    return applyVersions(entries);
 }
 
 Entries ResourcesList::all()
@@ -134,7 +126,7 @@ Entries ResourcesList::all()
         entries.push_back({"sound/music/" + std::string(name) + ".mp3"});
     if (Season::isNewYear())
         append(entries, skeletalSet("window_anims", "ny_anims"));
-    return versioned(entries);
+    return applyVersions(entries);
 }
 
 std::vector<std::string> ResourcesList::anims()
@@ -150,7 +142,7 @@ Entries ResourcesList::sounds()
     Entries entries;
     for (const char* name : soundNames)
         entries.push_back({"sound/sfx/" + std::string(name) + ".mp3"});
-    return versioned(entries);
+    return applyVersions(entries);
 }
 
 Entries ResourcesList::skeletalSet(const std::string& folder, const std::string& name)
@@ -170,6 +162,14 @@ void ResourcesList::updateVersions(const std::string& versions)
     for (const std::string& piece : split(versions, "|"))
         if (std::vector<std::string> parts = split(piece, "?tm="); parts.size() > 1)
             (*versionsDict)[parts[0]] = parts[1];
+}
+
+Entries ResourcesList::applyVersions(Entries entries)
+{
+    for (ResourceEntry& entry : entries)
+        if (auto found = versionsDict->find(entry.url); found != versionsDict->end())
+            entry.version = found->second;
+    return entries;
 }
 
 double ResourcesList::getNeedScale(const std::string& resourceName)

@@ -28,6 +28,8 @@ public:
 
     // Versions as "path?tm=version", joined by "|". An empty text changes nothing.
     static void updateVersions(const std::string& versions);
+    // With the versions that the server named.
+    static std::vector<ResourceEntry> applyVersions(std::vector<ResourceEntry> entries);
 
     // Half the pixels for the largest sheets on devices with little memory.
     static double getNeedScale(const std::string& resourceName);

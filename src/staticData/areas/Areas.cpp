@@ -1,18 +1,22 @@
 #include "staticData/areas/Areas.h"
 
-#include "utils/NotBuiltYet.h"
+#include "staticData/Records.h"
 
 namespace quenbrook {
 
-Areas::Areas(const Value&)
+Areas::Areas(const Value& records)
 {
-    notBuiltYet("Areas");
+    for (const Value& record : records.values())
+        all.push_back(make<Area>(record));
+    for (const Ref<Area>& area : all)
+        for (const Ref<Area>& other : all)
+            if (other->getId() == area->getId() + 1)
+                area->setNextArea(*other);
 }
 
-Area* Areas::getById(int) const
+Area* Areas::getById(int id) const
 {
-    notBuiltYet("Areas.getById");
-    return nullptr;
+    return firstById(all, id);
 }
 
 }

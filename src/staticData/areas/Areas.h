@@ -1,7 +1,5 @@
 #pragma once
 
-#include "platform/base/Ref.h"
-#include "platform/base/Value.h"
 #include "staticData/areas/Area.h"
 
 namespace quenbrook {
@@ -12,6 +10,10 @@ public:
     explicit Areas(const Value& records);
 
     Area* getById(int id) const;
+    const std::vector<Ref<Area>>& getAll() const { return all; }
+
+private:
+    std::vector<Ref<Area>> all;
 };
 
 }

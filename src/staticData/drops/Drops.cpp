@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "global/logs/Log.h"
+#include "otherutils/Utils.h"
 #include "platform/base/Text.h"
 #include "staticData/StaticData.h"
 #include "staticData/items/Items.h"
@@ -71,6 +72,24 @@ Drop* Drops::getById(int id) const
 {
     auto found = all.find(id);
     return found == all.end() ? nullptr : found->second.get();
+}
+
+std::vector<Ref<Drop>> Drops::listed(const Value& entries) const
+{
+    std::vector<Ref<Drop>> result;
+    for (const Value& entry : entries.values())
+        if (Drop* drop = getById(entry["id"].toInt()))
+            result.push_back(Ref(drop));
+    return result;
+}
+
+std::vector<Ref<Item>> Drops::otherItems(const std::vector<Ref<Drop>>& drops)
+{
+    std::vector<Ref<Item>> result;
+    for (const Ref<Drop>& drop : drops)
+        for (const Ref<ItemCount>& entry : drop->getItems(false, true))
+            Utils::addIfNotExists(result, Ref(entry->getItem()));
+    return result;
 }
 
 }

@@ -33,7 +33,11 @@ public:
     explicit Drops(const Value& records);
 
     Drop* getById(int id) const;
+    // Those that a record lists by `id`; unknown ones are left out.
+    std::vector<Ref<Drop>> listed(const Value& entries) const;
     const std::map<int, Ref<Drop>>& getAll() const { return all; }
+    // All that these bundles hold beside currencies and counters, each item once.
+    static std::vector<Ref<Item>> otherItems(const std::vector<Ref<Drop>>& drops);
 
 private:
     std::map<int, Ref<Drop>> all;

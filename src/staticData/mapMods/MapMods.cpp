@@ -1,12 +1,18 @@
 #include "staticData/mapMods/MapMods.h"
 
-#include "utils/NotBuiltYet.h"
+#include "staticData/Records.h"
 
 namespace quenbrook {
 
-MapMods::MapMods(const Value&)
+MapMods::MapMods(const Value& records)
 {
-    notBuiltYet("MapMods");
+    for (const auto& [id, record] : records.entries())
+        all.push_back(make<MapMode>(Value(id).toInt(), record));
+}
+
+MapMode* MapMods::getById(int id) const
+{
+    return firstById(all, id);
 }
 
 }

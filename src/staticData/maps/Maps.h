@@ -1,7 +1,6 @@
 #pragma once
 
-#include "platform/base/Ref.h"
-#include "platform/base/Value.h"
+#include "staticData/maps/Map.h"
 
 namespace quenbrook {
 
@@ -9,6 +8,15 @@ namespace quenbrook {
 class Maps : public Counted {
 public:
     explicit Maps(const Value& records);
+
+    Map* getById(int id) const;
+    // The first that opens at the player level, or none.
+    Map* getMapByLevel(int level) const;
+    const std::vector<Ref<Map>>& getAll() const { return all; }
+    std::vector<Ref<Map>> getAllWithTrophies() const;
+
+private:
+    std::vector<Ref<Map>> all;
 };
 
 }

@@ -1,12 +1,18 @@
 #include "staticData/monsters/MonsterGroups.h"
 
-#include "utils/NotBuiltYet.h"
+#include "staticData/Records.h"
 
 namespace quenbrook {
 
-MonsterGroups::MonsterGroups(const Value&)
+MonsterGroups::MonsterGroups(const Value& records)
 {
-    notBuiltYet("MonsterGroups");
+    for (const Value& record : records.values())
+        all.push_back(make<MonsterGroup>(record));
+}
+
+MonsterGroup* MonsterGroups::getById(int id) const
+{
+    return firstById(all, id);
 }
 
 }

@@ -1,14 +1,18 @@
 #pragma once
 
-#include "platform/base/Ref.h"
-#include "platform/base/Value.h"
+#include "staticData/monsters/MonsterGroup.h"
 
 namespace quenbrook {
 
-// Kinds of monsters, each at home in one land.
 class MonsterGroups : public Counted {
 public:
     explicit MonsterGroups(const Value& records);
+
+    MonsterGroup* getById(int id) const;
+    const std::vector<Ref<MonsterGroup>>& getAll() const { return all; }
+
+private:
+    std::vector<Ref<MonsterGroup>> all;
 };
 
 }

@@ -1,10 +1,6 @@
 #pragma once
 
-#include "platform/base/Ref.h"
-#include "platform/base/Value.h"
 #include "staticData/monsters/Monster.h"
-
-#include <vector>
 
 namespace quenbrook {
 
@@ -15,6 +11,10 @@ public:
 
     Monster* getById(int id) const;
     const std::vector<Ref<Monster>>& getAll() const { return all; }
+    // Those at home in a land; only of the given groups when there are any to choose from.
+    std::vector<Ref<Monster>>
+    getByAreaId(const Area& area, const std::vector<Ref<MonsterGroup>>* availableGroups = nullptr) const;
+    std::vector<Ref<Monster>> getByGroupId(int group) const;
     // Where monsters that the player has met are at home, or nothing.
     std::string getPossibleMonsterHint() const;
 

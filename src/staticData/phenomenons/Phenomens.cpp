@@ -1,12 +1,19 @@
 #include "staticData/phenomenons/Phenomens.h"
 
-#include "utils/NotBuiltYet.h"
-
 namespace quenbrook {
 
-Phenomens::Phenomens(const Value&)
+Phenomens::Phenomens(const Value& records)
 {
-    notBuiltYet("Phenomens");
+    for (const Value& record : records.values()) {
+        Ref<Phenomen> phenomen = make<Phenomen>(record);
+        all[phenomen->getId()] = phenomen;
+    }
+}
+
+Phenomen* Phenomens::getById(int id) const
+{
+    auto found = all.find(id);
+    return found == all.end() ? nullptr : found->second.get();
 }
 
 std::vector<Ref<Phenomen>> Phenomens::getList() const

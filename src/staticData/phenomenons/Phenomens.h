@@ -1,11 +1,8 @@
 #pragma once
 
-#include "platform/base/Ref.h"
-#include "platform/base/Value.h"
 #include "staticData/phenomenons/Phenomen.h"
 
 #include <map>
-#include <vector>
 
 namespace quenbrook {
 
@@ -14,6 +11,7 @@ class Phenomens : public Counted {
 public:
     explicit Phenomens(const Value& records);
 
+    Phenomen* getById(int id) const;
     const std::map<int, Ref<Phenomen>>& getAll() const { return all; }
     std::vector<Ref<Phenomen>> getList() const;
 

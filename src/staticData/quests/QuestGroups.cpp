@@ -1,12 +1,18 @@
 #include "staticData/quests/QuestGroups.h"
 
-#include "utils/NotBuiltYet.h"
+#include "staticData/Records.h"
 
 namespace quenbrook {
 
-QuestGroups::QuestGroups(const Value&)
+QuestGroups::QuestGroups(const Value& records)
 {
-    notBuiltYet("QuestGroups");
+    for (const Value& record : records.values())
+        all.push_back(make<QuestGroup>(record));
+}
+
+QuestGroup* QuestGroups::getById(int id) const
+{
+    return firstById(all, id);
 }
 
 }

@@ -1,14 +1,20 @@
 #pragma once
 
-#include "platform/base/Ref.h"
-#include "platform/base/Value.h"
+#include "staticData/quests/QuestGroup.h"
+
+#include <vector>
 
 namespace quenbrook {
 
-// Lines of quests.
 class QuestGroups : public Counted {
 public:
     explicit QuestGroups(const Value& records);
+
+    QuestGroup* getById(int id) const;
+    const std::vector<Ref<QuestGroup>>& getAll() const { return all; }
+
+private:
+    std::vector<Ref<QuestGroup>> all;
 };
 
 }

@@ -1,14 +1,26 @@
 #pragma once
 
-#include "platform/base/Disposable.h"
-#include "platform/base/Value.h"
+#include "userData/areas/UserArea.h"
+
+#include <map>
 
 namespace quenbrook {
 
-// The places that the player has reached.
+// The player's lands.
 class UserAreas : public Disposable {
 public:
+    // The player's places must be there.
+    explicit UserAreas(UserData& user);
+
+    // Portal levels as "prtl:1"
     void update(const Value& area);
+
+    UserArea* getById(int id) const;
+    // By area id.
+    const std::map<int, Ref<UserArea>>& getAll() const { return all; }
+
+private:
+    std::map<int, Ref<UserArea>> all;
 };
 
 }

@@ -1,12 +1,11 @@
 #include "userData/maps/UserMapRewards.h"
 
-#include "utils/NotBuiltYet.h"
-
 namespace quenbrook {
 
-void UserMapRewards::update(const Value&)
+void UserMapRewards::update(const Value& rewards)
 {
-    notBuiltYet("UserMapRewards.update");
+    if (Value chest = rewards["chst"]; chest.isPresent())
+        chestType = chest.toInt();
 }
 
 }

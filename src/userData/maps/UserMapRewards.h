@@ -5,10 +5,16 @@
 
 namespace quenbrook {
 
-// The chest that fills as maps are won.
+// Which chest a won level gives.
 class UserMapRewards : public Disposable {
 public:
     void update(const Value& rewards);
+
+    // -1 before the server told it.
+    int getChestType() const { return chestType; }
+
+private:
+    int chestType = -1;
 };
 
 }

@@ -1,5 +1,6 @@
 #include "userData/maps/UserMapStats.h"
 
+#include "userData/UserKeys.h"
 #include "userData/friends/Friend.h"
 
 namespace quenbrook {
@@ -9,9 +10,8 @@ UserMapStats::~UserMapStats() = default;
 
 void UserMapStats::update(const Value& changes)
 {
-    // "map:12"
     for (const auto& [key, count] : changes.entries())
-        wins[Value(key.substr(key.find(':') + 1)).toInt()] = count.toInt();
+        wins[idInKey(key)] = count.toInt();
 }
 
 int UserMapStats::getWinCountOnMap(int mapId) const

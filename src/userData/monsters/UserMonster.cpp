@@ -1,31 +1,42 @@
 #include "userData/monsters/UserMonster.h"
 
-#include "utils/NotBuiltYet.h"
+#include "core/Game.h"
+#include "staticData/areas/Area.h"
+#include "staticData/monsters/Monster.h"
+#include "userData/UserData.h"
+#include "userData/items/UserItems.h"
+
+#include <algorithm>
 
 namespace quenbrook {
 
-Monster* UserMonster::getMonster() const
+UserMonster::UserMonster(int placeId, Ref<Area> area, Ref<Monster> monster, int healthLeft)
+    : placeId(placeId), area(std::move(area)), monster(std::move(monster)), healthLeft(healthLeft)
 {
-    notBuiltYet("UserMonster.getMonster");
-    return nullptr;
 }
 
-int UserMonster::getId() const
+UserMonster::~UserMonster() = default;
+
+int UserMonster::getMonsterId() const
 {
-    notBuiltYet("UserMonster.getId");
-    return 0;
+    return monster->getId();
 }
 
 int UserMonster::getAreaId() const
 {
-    notBuiltYet("UserMonster.getAreaId");
-    return 0;
+    return area->getId();
 }
 
-int UserMonster::getMonsterId() const
+int UserMonster::getHealth() const
 {
-    notBuiltYet("UserMonster.getMonsterId");
-    return 0;
+    return monster->getMaxHealth() - healthLeft;
+}
+
+bool UserMonster::isEnoughResources(bool isFriend) const
+{
+    return std::ranges::all_of(monster->getNeedItemCounts(isFriend), [](const Ref<ItemCount>& need) {
+        return Game::getUser()->getItems()->getCount(need->getItem()) >= need->getCount();
+    });
 }
 
 }

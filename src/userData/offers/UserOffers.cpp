@@ -20,4 +20,10 @@ bool UserOffers::isFortuneEnabled() const
     return false;
 }
 
+UserOfferLevels* UserOffers::getOfferByMap(const Map&) const
+{
+    notBuiltYet("UserOffers.getOfferByMap");
+    return nullptr;
+}
+
 }

@@ -4,6 +4,8 @@
 
 namespace quenbrook {
 
+class Map;
+class UserOfferLevels;
 class Value;
 
 // The player's time-limited offers.
@@ -14,6 +16,8 @@ public:
     void update(const Value& offers);
     // The wheel is offered at the player's level.
     bool isFortuneEnabled() const;
+    // The first series of levels that is played on this place, or none.
+    UserOfferLevels* getOfferByMap(const Map& map) const;
 };
 
 }
