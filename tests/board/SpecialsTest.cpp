@@ -109,5 +109,16 @@ TEST_F(SpecialsTest, AFullPotionTakesItsColor)
     EXPECT_EQ(at(4, 1).getType(), 4);
 }
 
+TEST_F(SpecialsTest, BothOfAPairGoWithTheBlast)
+{
+    startBoard({{}, {}, {}, {}, {0, 0, 0, 0, 55, 16}});
+    const Ref<GameObject> line(&at(4, 4)), diamond(&at(5, 4));
+    swap(*line, *diamond);
+    for (int i = 0; i < 14; ++i)
+        step(0.05);
+    EXPECT_EQ(line->parent(), nullptr);
+    EXPECT_EQ(diamond->parent(), nullptr);
+}
+
 }
 }

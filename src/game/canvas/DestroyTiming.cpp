@@ -99,6 +99,11 @@ double DestroyTiming::getKindDelay(const GameObject& piece, const Combination& c
     return 0;
 }
 
+double DestroyTiming::getPartnerDelay(const Combination& combination, const GameObject& piece)
+{
+    return delayOfCombination(combination, piece).value_or(0);
+}
+
 double DestroyTiming::getDestroyDuration(const GameObject& piece)
 {
     if (isAny<GameObjectSugarCookie>(piece))

@@ -13,6 +13,9 @@ struct DestroyTiming {
     // How long the wave waits for what a piece shows.
     static double getKindDelay(const GameObject& piece, const Combination& combination);
 
+    // Of a special that goes in the blast of the one it was swapped with.
+    static double getPartnerDelay(const Combination& combination, const GameObject& piece);
+
     static double getDestroyDuration(const GameObject& piece);
     static double getDestroyScaleTo(const GameObject& piece);
 };

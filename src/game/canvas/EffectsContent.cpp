@@ -21,6 +21,14 @@ constexpr double SCORE_RISE_TIME = 1.5;
 constexpr double SCORE_RISE = 50;
 // Share of the rise after which the number grows.
 constexpr double SCORE_GROWS_FROM = 0.65;
+// Parts the number from the pieces, which have its colours and dark outlines.
+constexpr int SCORE_STROKE = 0xFFFBF0;
+
+// Three quarters of the light, so that yellow shows on the stroke.
+int darker(int rgb)
+{
+    return rgb - (rgb >> 2 & 0x3F3F3F);
+}
 
 }
 
@@ -71,10 +79,12 @@ void EffectsContent::playScore(const ObjectDestroyInfo& info)
 
 void EffectsContent::showScore(int score, int color, Point from)
 {
-    Ref<ClipText> text = make<ClipText>(200, 70, std::to_string(score),
-                                        TextFormat{.font = "stroke_digits", .size = 48, .color = color});
+    Ref<ClipText> text =
+        make<ClipText>(200, 70, std::to_string(score),
+                       TextFormat{.font = "stroke_digits", .size = 48, .color = darker(color)});
     // Upright on a board that stands on its head.
     const double upright = canvas.scaleY();
+    text->setStroke(SCORE_STROKE);
     text->setAutoScale(true);
     text->setTouchable(false);
     text->alignPivot();

@@ -7,6 +7,7 @@
 #include "game/canvas/DestroyTiming.h"
 #include "game/canvas/EffectsContent.h"
 #include "game/canvas/GameFieldCanvas.h"
+#include "game/combinations/CombinationType.h"
 #include "game/gameObjects/GameCellStone.h"
 #include "game/gameObjects/GameCellStoneCellGenerator.h"
 #include "game/gameObjects/GameObjectCaramelMarshmellow.h"
@@ -18,6 +19,7 @@
 #include "game/gameObjects/GameObjectStone.h"
 #include "game/gameObjects/GameObjectTimerBomb.h"
 #include "game/logic/LogicOperationDestroy.h"
+#include "otherutils/Utils.h"
 #include "platform/tween/DelayedCalls.h"
 #include "platform/tween/Tween.h"
 #include "swfParser/Builders.h"
@@ -28,6 +30,13 @@ namespace {
 
 // What follows a wave begins no sooner.
 constexpr double WAVE_DELAY = 0.2;
+
+// The other one of two swapped specials, whose common blast the first one shows.
+bool isPartner(const ObjectDestroyInfo& info)
+{
+    return info.isSwapedObject() && !info.isMainObject() &&
+           CombinationType::isPairOfBombs(info.getCombination()->getType());
+}
 
 }
 
@@ -64,14 +73,16 @@ void GameFieldDestroy::destroy(Timeline& wave, const ObjectDestroyInfo& info, co
     pieceWay.delay(DestroyTiming::getKindDelay(piece, *info.getCombination()));
     const bool isBlast = blasts.destroyBomb(pieceWay, info);
 
-    const double delay = DestroyTiming::getDestroyDelay(boost, piece, info.getCombination());
+    const bool goesWithBlast = isPartner(info);
+    const double delay = goesWithBlast ? DestroyTiming::getPartnerDelay(*info.getCombination(), piece)
+                                       : DestroyTiming::getDestroyDelay(boost, piece, info.getCombination());
     // Only boosts keep the board waiting until the last piece is gone. A special goes with its blast, any
     // other piece after what its kind shows.
     Timeline* waited = !boost ? nullptr : isBlast ? &wave : &pieceWay;
     if (canvas.isObjectNeeded(info))
         flyToTargets(waited, info, delay);
     else
-        destroyByScaling(waited, info, delay);
+        destroyByScaling(waited, info, delay, goesWithBlast ? 0 : DestroyTiming::getDestroyScaleTo(piece));
     wave.insert(pieceWay, 0);
 
     if (SoundController* sounds = Game::getSoundController()) {
@@ -94,7 +105,8 @@ void GameFieldDestroy::playKindEffect(const GameObject& piece)
         clip->playSequence({"anim_3", "delete"}, true);
 }
 
-void GameFieldDestroy::destroyByScaling(Timeline* waited, const ObjectDestroyInfo& info, double delay)
+void GameFieldDestroy::destroyByScaling(Timeline* waited, const ObjectDestroyInfo& info, double delay,
+                                        double scale)
 {
     GameObject& piece = *info.getGameObject();
     auto start = [keep = Ref(this), info] { keep->onDestroyObject(info); };
@@ -108,7 +120,7 @@ void GameFieldDestroy::destroyByScaling(Timeline* waited, const ObjectDestroyInf
                       .onStart(Callback(&canvas, start))
                       .onComplete(Callback(&canvas, end));
     // One that keeps its size may be growing by its blast.
-    if (const double scale = DestroyTiming::getDestroyScaleTo(piece); scale != 1)
+    if (scale != 1)
         vanish = vanish.scale(scale);
     if (waited)
         waited->insert(vanish, 0);
@@ -139,7 +151,8 @@ void GameFieldDestroy::onDestroyObject(const ObjectDestroyInfo& info)
 
 void GameFieldDestroy::playCommonBoom(const GameColorObject& piece)
 {
-    if (dynamic_cast<const GameObjectColorLineBomb*>(&piece) || commmonBoomCount >= MAX_BOOM_COUNT)
+    if (dynamic_cast<const GameObjectColorLineBomb*>(&piece) || commmonBoomCount >= MAX_BOOM_COUNT ||
+        Utils::contains(refilled, *piece.getPosition()))
         return;
     Ref<ClipAnim> burst = $animCache("match3_" + std::to_string(piece.getColor()), {}, "match");
     if (!burst)

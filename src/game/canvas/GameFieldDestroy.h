@@ -37,7 +37,7 @@ private:
     // Destroyed ones
     void destroy(Timeline& wave, const ObjectDestroyInfo& info, const Item* boost);
     void playKindEffect(const GameObject& piece);
-    void destroyByScaling(Timeline* waited, const ObjectDestroyInfo& info, double delay);
+    void destroyByScaling(Timeline* waited, const ObjectDestroyInfo& info, double delay, double scale);
     void onDestroyObject(const ObjectDestroyInfo& info);
     void playCommonBoom(const GameColorObject& piece);
 
@@ -49,6 +49,8 @@ private:
     BlastEffects blasts;
     Callback<> onCompleteCollecting;
     int commmonBoomCount = 0;
+    // Where the wave itself puts pieces: a burst would hide them.
+    std::vector<Position> refilled;
     // Pieces of this wave that are counted as being on their way.
     std::set<GameObject*> flying;
 };

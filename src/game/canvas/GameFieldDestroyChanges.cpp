@@ -120,8 +120,10 @@ void GameFieldDestroy::addPiece(Timeline& wave, const ObjectAddedInfo& info)
     if (info.isBezye())
         return throwPiece(wave, info);
     const double delay = delayOf(info);
-    if (delay == 0)
+    if (delay == 0) {
+        refilled.push_back(*info.getGameObject()->getPosition());
         return showPiece(*info.getGameObject());
+    }
     after(delay, Callback(&canvas, [keep = Ref(this), piece = info.gameObject] { keep->showPiece(*piece); }));
 }
 

@@ -55,6 +55,12 @@ struct CombinationType {
     {
         return type >= BOMB_ROW && type <= BOMB_RAINBOW_X_MINI;
     }
+    // Two specials that a swap brought together go off as one.
+    static constexpr bool isPairOfBombs(int type)
+    {
+        return (type >= BOMB_X_9 && type <= BOMB_COL_X) || type == BOMB_COL_ROW ||
+               type == BOMB_DOUBLE_BOMB_9 || type == BOMB_DOUBLE_BOMB_X;
+    }
     // A colour bomb with another special: the pieces of a colour become specials and go off.
     static constexpr bool turnsPiecesIntoBombs(int type)
     {
