@@ -5,12 +5,15 @@
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
 #include "server/rules/Buffs.h"
+#include "server/rules/Diplings.h"
 #include "server/rules/Energy.h"
 #include "server/rules/Items.h"
+#include "server/rules/LevelTurns.h"
 #include "server/rules/Places.h"
 #include "server/rules/Rewards.h"
 
 #include <cmath>
+#include <optional>
 
 namespace quenbrook::server {
 
@@ -18,13 +21,17 @@ namespace {
 
 const std::string WIN_WINDOW = "GameWinWindow";
 
-Value levelOn(const Call& call, int place)
+Value levelRecord(const Call& call, int level)
 {
-    const int level = call.player.get("maps", "lid:" + std::to_string(place)).toInt();
     const auto found = call.content.levels().find(level);
     if (found == call.content.levels().end())
         throw Refused("there is no level " + std::to_string(level));
     return found->second;
+}
+
+Value levelOn(const Call& call, int place)
+{
+    return levelRecord(call, call.player.get("maps", "lid:" + std::to_string(place)).toInt());
 }
 
 // What the place pays, and more of it while a buff lasts.
@@ -54,10 +61,71 @@ void payWin(Call& call, int place, const Value& level)
     call.player.giveInWindow(WIN_WINDOW, found);
 }
 
+// "land:spot:kind"
+std::string diplingIn(const Call& call)
+{
+    return call.text("area") + ":" + call.text("id") + ":" + call.text("mt");
+}
+
+// Takes energy and boosts, and remembers what is played. `target` is a place or a dipling.
+void begin(Call& call, const std::string& target, const Value& level, int energy)
+{
+    takeEnergy(call.player, energy, call.now);
+    if (call.has("boosts"))
+        for (const std::string& boost : split(call.text("boosts"), ":"))
+            takePieces(call, Value(boost).toInt(), 1);
+    call.player.setNote("try",
+                        Value::record({{"target", target}, {"level", level["id"]}, {"energy", energy}}));
+    call.reply.set("level_data", level);
+}
+
+// The level that was won, or none. A win gives the energy back.
+std::optional<int> finish(Call& call, const std::string& target)
+{
+    const Value attempt = call.player.note("try");
+    if (!attempt.isPresent() || attempt["target"].toText() != target)
+        throw Refused("this level was not started");
+    const std::string result = call.text("rs");
+    const std::string check = Digest::md5(attempt["level"].toText() + result + call.settings.resultSalt);
+    if (call.body()["s"].toText() != check)
+        throw Refused("the result has a wrong check value");
+
+    call.player.setNote("try", {});
+    if (result != "1")
+        return std::nullopt;
+    returnEnergy(call.player, attempt["energy"].toInt(), call.now);
+    return attempt["level"].toInt();
+}
+
+void startFight(Call& call)
+{
+    const std::string dipling = diplingIn(call);
+    if (!isVisiting(call, dipling))
+        throw Refused("this dipling is not there");
+    const int kind = call.number("mt");
+    const Value level = levelRecord(call, levelInTurn(call, diplingLevels(kind)));
+    if (call.has("info"))
+        return void(call.reply.set("level_dif", level["difficulty"]));
+    begin(call, dipling, level, call.content.entry("mnstrs", kind)["energy"].toInt());
+}
+
+void endFight(Call& call)
+{
+    const std::string dipling = diplingIn(call);
+    const std::optional<int> won = finish(call, dipling);
+    if (!won)
+        return;
+    onLevelWon(call, *won);
+    sendDiplingHome(call, dipling);
+    call.player.giveInWindow("MonsterOutWindow", lootOf(call, call.number("mt")));
+}
+
 }
 
 void startLevel(Call& call)
 {
+    if (call.has("mt"))
+        return startFight(call);
     if (!call.has("mapid"))
         return;
     const int place = call.number("mapid");
@@ -69,36 +137,22 @@ void startLevel(Call& call)
     // A quest may ask for a mode of its own.
     if (const int mode = call.number("smode"); mode != modeOf(call, place) && isPlayable(call, place, mode))
         setMode(call, place, mode);
-    const Value level = levelOn(call, place);
-    const int energy = energyFor(call, place);
-    takeEnergy(call.player, energy, call.now);
-    if (call.has("boosts"))
-        for (const std::string& boost : split(call.text("boosts"), ":"))
-            takePieces(call, Value(boost).toInt(), 1);
-
-    call.player.setNote("try", Value::record({{"place", place}, {"level", level["id"]}, {"energy", energy}}));
-    call.reply.set("level_data", level);
+    begin(call, std::to_string(place), levelOn(call, place), energyFor(call, place));
 }
 
 void endLevel(Call& call)
 {
+    if (call.has("mt"))
+        return endFight(call);
     if (!call.has("mapid"))
         return;
     const int place = call.number("mapid");
-    const Value attempt = call.player.note("try");
-    if (!attempt.isPresent() || attempt["place"].toInt() != place)
-        throw Refused("this level was not started");
-    const std::string result = call.text("rs");
-    const std::string check = Digest::md5(attempt["level"].toText() + result + call.settings.resultSalt);
-    if (call.body()["s"].toText() != check)
-        throw Refused("the result has a wrong check value");
-
-    call.player.setNote("try", {});
-    if (result != "1")
+    const std::optional<int> won = finish(call, std::to_string(place));
+    if (!won)
         return;
-    returnEnergy(call.player, attempt["energy"].toInt(), call.now);
-    payWin(call, place, call.content.levels().at(attempt["level"].toInt()));
-    moveOn(call, place);
+    payWin(call, place, levelRecord(call, *won));
+    moveOn(call, place, *won);
+    countWinForDiplings(call, call.content.entry("locations", place)["grp"].toInt());
 }
 
 }

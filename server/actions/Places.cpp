@@ -15,7 +15,8 @@ void openPlace(Call& call)
     const int place = call.number("mapid");
     const Value record = call.content.entry("locations", place);
     const int key = record["openitem"].toInt();
-    if (isOpen(call, place) || key == 0 || record["openlevel"].toInt() > call.player.level())
+    if (isOpen(call, place) || key == 0 || !isInOpenLand(call, place) ||
+        record["openlevel"].toInt() > call.player.level())
         throw Refused("this place can't be opened");
     if (call.has("pid"))
         pay(call, priceForOne(call, key), 1);

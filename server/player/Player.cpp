@@ -51,6 +51,13 @@ void Player::tell(std::string_view group, const ValueKey& key, Value value)
     part(part(reply, "user"), group).set(key, value);
 }
 
+void Player::forget(std::string_view group, const ValueKey& key)
+{
+    if (const Value held = user()[group]; held.isPresent())
+        held.remove(key);
+    changed = true;
+}
+
 void Player::setNote(const ValueKey& key, Value value)
 {
     kept["notes"].set(key, value);

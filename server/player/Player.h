@@ -36,6 +36,8 @@ public:
     void keep(const ValueKey& key, Value value);
     void keep(std::string_view group, const ValueKey& key, Value value);
     void tell(std::string_view group, const ValueKey& key, Value value);
+    // The client is not told.
+    void forget(std::string_view group, const ValueKey& key);
 
     // Notes that only the server reads.
     Value note(const ValueKey& key) const { return kept["notes"][key]; }

@@ -3,6 +3,7 @@
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
 #include "server/rules/Buffs.h"
+#include "server/rules/Diplings.h"
 #include "server/rules/Energy.h"
 #include "server/rules/Rewards.h"
 
@@ -24,6 +25,13 @@ void raiseEnergyLimit(Call& call, int by)
     call.player.set("maxenrg", limit + by);
     // Time that passed while the energy was full does not count.
     returnEnergy(call.player, energy - energyOf(call.player, call.now), call.now);
+}
+
+// To the land that the client shows, where the player has met some.
+void callDipling(Call& call)
+{
+    if (!call.has("area") || !inviteDipling(call, call.number("area")))
+        throw Refused("no dipling can come");
 }
 
 void recoverEnergy(Call& call, const Value& item, int count)
@@ -56,6 +64,8 @@ void usePieces(Call& call, int id, int count)
         recoverEnergy(call, item, count);
     else if (type == "add_max_energy")
         raiseEnergyLimit(call, item["val"].toInt() * count);
+    else if (type == "update_monster")
+        callDipling(call);
     else if (item["timeaction"].isSet())
         startBuff(call, item, count);
 

@@ -3,6 +3,8 @@
 #include "platform/base/Text.h"
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
+#include "server/rules/LevelTurns.h"
+#include "server/rules/Quests.h"
 
 #include <algorithm>
 
@@ -12,24 +14,17 @@ namespace {
 
 constexpr int FULL_PORTAL = 7;
 constexpr int COMMON_MODES = 6;
-// Guests bring their levels along: a land has one set for all its places.
-constexpr int GUESTS_OF_LAND = 90;
+// None comes before this one has begun.
+constexpr int QUEST_OF_GUESTS = 14;
 
 int landOf(const Call& call, int place)
 {
     return call.content.entry("locations", place)["grp"].toInt();
 }
 
-// Ids are made of place, mode and number, two digits each.
-std::vector<int> levelsOf(const Call& call, int place, int mode)
+LevelSet levelsFor(const Call& call, int place, int mode)
 {
-    const int owner = isGuestMode(mode) ? GUESTS_OF_LAND + landOf(call, place) : place;
-    const int first = (owner * 100 + mode) * 100;
-    std::vector<int> levels;
-    for (auto level = call.content.levels().upper_bound(first);
-         level != call.content.levels().end() && level->first < first + 100; ++level)
-        levels.push_back(level->first);
-    return levels;
+    return isGuestMode(mode) ? guestLevels(landOf(call, place), mode) : LevelSet{place, mode};
 }
 
 bool isLandOpen(const Call& call, int land)
@@ -37,13 +32,22 @@ bool isLandOpen(const Call& call, int land)
     return land == 1 || call.player.get("area", "prtl:" + std::to_string(land - 1)).toInt() == FULL_PORTAL;
 }
 
-int commonModeAfter(const Call& call, int place, int mode)
+bool isNextLevelHard(const Call& call, int place, int mode)
 {
-    int next = mode;
-    do
-        next = next % COMMON_MODES + 1;
-    while (next != mode && !isPlayable(call, place, next));
-    return next;
+    return isHard(call, levelInTurn(call, levelsFor(call, place, mode)));
+}
+
+// After a hard level one that isn't, if there is any.
+int commonModeAfter(const Call& call, int place, int mode, bool wasHard)
+{
+    std::vector<int> next;
+    for (int step = 1; step <= COMMON_MODES; ++step)
+        if (int other = (mode - 1 + step) % COMMON_MODES + 1; isPlayable(call, place, other))
+            next.push_back(other);
+    for (int other : next)
+        if (!wasHard || !isNextLevelHard(call, place, other))
+            return other;
+    return next.empty() ? mode : next.front();
 }
 
 bool isExpected(const Call& call, const Value& guest)
@@ -57,12 +61,19 @@ bool isExpected(const Call& call, const Value& guest)
 void letGuestsIn(Call& call)
 {
     std::vector<std::string> ids;
+    if (!hasBegun(call, QUEST_OF_GUESTS))
+        return call.player.set("phnm", "");
     for (const Value& guest : call.content.entries("phenoms"))
         if (isExpected(call, guest))
             ids.push_back(guest["id"].toText());
     call.player.set("phnm", join(ids, ","));
 }
 
+}
+
+bool isInOpenLand(const Call& call, int place)
+{
+    return isLandOpen(call, landOf(call, place));
 }
 
 bool isOpen(const Call& call, int place)
@@ -99,7 +110,7 @@ bool isGuestMode(int mode)
 bool isPlayable(const Call& call, int place, int mode)
 {
     return call.content.entry("level_modes", mode)["level"].toInt() <= call.player.level() &&
-           !levelsOf(call, place, mode).empty();
+           hasLevels(call, levelsFor(call, place, mode));
 }
 
 std::vector<int> playableModes(const Call& call, int place, bool ofGuests)
@@ -118,30 +129,26 @@ std::vector<int> playableModes(const Call& call, int place, bool ofGuests)
 void setMode(Call& call, int place, int mode)
 {
     const std::string name = std::to_string(place);
-    const std::vector<int> levels = levelsOf(call, place, mode);
-    if (levels.empty())
-        throw Refused("place " + name + " has no level of mode " + std::to_string(mode));
-
-    const std::string turn = "turn:" + name + ":" + std::to_string(mode);
-    const size_t number = call.player.note(turn).toUint();
-    call.player.setNote(turn, number + 1);
-
+    const int level = levelInTurn(call, levelsFor(call, place, mode));
     call.player.set("maps", "id:" + name, 1);
-    call.player.set("maps", "lid:" + name, levels[number % levels.size()]);
+    call.player.set("maps", "lid:" + name, level);
     call.player.set("maps", "mode:" + name, mode);
     if (!isGuestMode(mode))
         call.player.set("mapmode", "m:" + name, mode);
 }
 
-void moveOn(Call& call, int place)
+void moveOn(Call& call, int place, int wonLevel)
 {
-    if (!isGuestMode(modeOf(call, place)))
+    onLevelWon(call, wonLevel);
+    const bool wasHard = isHard(call, wonLevel);
+    if (!isGuestMode(modeOf(call, place)) && hasBegun(call, QUEST_OF_GUESTS))
         for (const Value& guest : call.content.entries("phenoms")) {
             const int mode = guest["mode"].toInt();
-            if (isPlayable(call, place, mode) && call.random.whole(1, 100) <= guest["prc"].toInt())
+            if (isPlayable(call, place, mode) && !(wasHard && isNextLevelHard(call, place, mode)) &&
+                call.random.whole(1, 100) <= guest["prc"].toInt())
                 return setMode(call, place, mode);
         }
-    setMode(call, place, commonModeAfter(call, place, baseModeOf(call, place)));
+    setMode(call, place, commonModeAfter(call, place, baseModeOf(call, place), wasHard));
 }
 
 int energyFor(const Call& call, int place)

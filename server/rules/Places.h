@@ -10,6 +10,7 @@ struct Call;
 // that of a guest who holds it.
 
 bool isOpen(const Call& call, int place);
+bool isInOpenLand(const Call& call, int place);
 // Opens what the player's level opens without a key, and lets guests in that it allows.
 void openPlaces(Call& call);
 
@@ -21,10 +22,10 @@ bool isGuestMode(int mode);
 bool isPlayable(const Call& call, int place, int mode);
 // Of the common modes or of those of guests.
 std::vector<int> playableModes(const Call& call, int place, bool ofGuests);
-// Lays the next level of that mode on the place and opens it.
+// Lays that mode's level on the place and opens it.
 void setMode(Call& call, int place, int mode);
 // After a win.
-void moveOn(Call& call, int place);
+void moveOn(Call& call, int place, int wonLevel);
 
 // What a try costs.
 int energyFor(const Call& call, int place);

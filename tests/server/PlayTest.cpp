@@ -1,6 +1,9 @@
+#include "platform/base/Text.h"
 #include "platform/data/Amf3.h"
 #include "platform/data/Digest.h"
 #include "tests/server/ServerTest.h"
+
+#include <set>
 
 namespace quenbrook::server {
 namespace {
@@ -246,6 +249,56 @@ TEST_F(PlayTest, ModesChangeForACard)
     EXPECT_EQ(changed["items"]["421"].toInt(), 0);
     EXPECT_NE(changed["maps"]["mode:1"].toInt(), mode);
     EXPECT_EQ(changed["mapmode"]["m:1"].toInt(), changed["maps"]["mode:1"].toInt());
+}
+
+TEST_F(PlayTest, ALevelStaysUntilItIsWonAndNoHardOneFollowsAnother)
+{
+    const int first = start("1")["level_data"]["id"].toInt();
+    player.act("mapend", {{"mapid", "1"}, {"rs", "0"}}, report(first, false));
+    EXPECT_EQ(start("1")["level_data"]["id"].toInt(), first);
+
+    bool wasHard = false;
+    std::set<int> modes;
+    for (int wins = 0; wins < 40; ++wins) {
+        const Value level = start("1")["level_data"];
+        const bool isHard = level["difficulty"].toInt() == 3;
+        EXPECT_FALSE(wasHard && isHard) << level["id"].toInt();
+        wasHard = isHard;
+        const Value won =
+            player.act("mapend", {{"mapid", "1"}, {"rs", "1"}}, report(level["id"].toInt(), true));
+        modes.insert(won["user"]["maps"]["mode:1"].toInt());
+        EXPECT_FALSE(won["user"]["monster"].isPresent()) << "nobody comes before their quest";
+    }
+    EXPECT_GT(modes.size(), 2u);
+    EXPECT_LE(*modes.rbegin(), 6) << "no guest comes before its quest";
+}
+
+TEST_F(PlayTest, ADiplingComesIsBeatenOnceAndPays)
+{
+    keep("quests", "qst:1", 11);
+    for (int wins = 0; wins < 3; ++wins)
+        EXPECT_FALSE(win("1")["user"]["monster"].isPresent());
+    const std::string name = win("1")["user"]["monster"].keys().at(0);
+    EXPECT_TRUE(state()["mnstr"].isSet());
+
+    const std::vector<std::string> ids = split(name, ":");
+    Variables query = {{"area", ids[0]}, {"id", ids[1]}, {"mt", ids[2]}};
+    const int level = player.act("mapstrt", query)["level_data"]["id"].toInt();
+    EXPECT_EQ(level, 990001 + std::stoi(ids[2]) * 100);
+    EXPECT_TRUE(player.act("mapend", {{"mapid", "1"}, {"rs", "1"}}, report(level, true))["error"].isSet());
+    query["rs"] = "1";
+    const Value won = player.act("mapend", query, report(level, true));
+    EXPECT_GT(won["drop"]["MonsterOutWindow"]["1"].toInt(), 0);
+    // The client would take it for a new one.
+    EXPECT_FALSE(won["user"]["monster"].isPresent());
+    EXPECT_EQ(state()["monster"].size(), 0u);
+    EXPECT_TRUE(player.act("mapstrt", query)["error"].isSet());
+
+    own(191, 5);
+    for (int spot = 0; spot < 3; ++spot)
+        EXPECT_EQ(player.act("itemuse", {{"itemid", "191"}, {"area", "1"}})["user"]["monster"].size(), 1u);
+    EXPECT_TRUE(player.act("itemuse", {{"itemid", "191"}, {"area", "1"}})["error"].isSet());
+    EXPECT_EQ(state()["items"]["191"].toInt(), 2);
 }
 
 }

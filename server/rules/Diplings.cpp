@@ -1,0 +1,131 @@
+#include "server/rules/Diplings.h"
+
+#include "platform/base/Text.h"
+#include "server/actions/Call.h"
+#include "server/content/Content.h"
+#include "server/rules/LevelTurns.h"
+#include "server/rules/Quests.h"
+
+#include <algorithm>
+
+namespace quenbrook::server {
+
+namespace {
+
+constexpr int FIRST_QUEST = 11;
+constexpr int WINS_FOR_ONE = 4;
+constexpr int CHIEF_ENERGY = 7;
+constexpr int PORTAL_FOR_CHIEFS = 4;
+// Comes with its own quest only.
+constexpr int MOON_DIPLING = 18;
+
+struct Visit {
+    int land;
+    int spot;
+    int kind;
+};
+
+std::vector<Visit> visitsIn(const Call& call, int land)
+{
+    std::vector<Visit> visits;
+    for (const std::string& key : call.player.get("monster").keys()) {
+        const std::vector<std::string> ids = split(key, ":");
+        if (Value(ids.at(0)).toInt() == land)
+            visits.push_back({land, Value(ids.at(1)).toInt(), Value(ids.at(2)).toInt()});
+    }
+    return visits;
+}
+
+std::vector<int> kindsFor(const Call& call, int land)
+{
+    const int portal = call.player.get("area", "prtl:" + std::to_string(land)).toInt();
+    std::vector<int> kinds;
+    for (const Value& record : call.content.entries("mnstrs")) {
+        const int kind = record["id"].toInt();
+        const bool isAtHome =
+            call.content.entry("mnstr_types", record["type"].toInt())["loc_grp"].toInt() == land;
+        const bool mayCome = record["energy"].toInt() < CHIEF_ENERGY || portal >= PORTAL_FOR_CHIEFS;
+        if (isAtHome && mayCome && kind != MOON_DIPLING && hasLevels(call, diplingLevels(kind)))
+            kinds.push_back(kind);
+    }
+    return kinds;
+}
+
+void meetPack(Call& call, int pack)
+{
+    const std::string met = call.player.get("mnstr").text().value_or("");
+    const std::string id = std::to_string(pack);
+    if (met.empty())
+        call.player.set("mnstr", id);
+    else if (std::ranges::count(split(met, ","), id) == 0)
+        call.player.set("mnstr", met + "," + id);
+}
+
+}
+
+bool isVisiting(const Call& call, const std::string& dipling)
+{
+    return call.player.get("monster", dipling).toInt() > 0;
+}
+
+void countWinForDiplings(Call& call, int land)
+{
+    if (!hasBegun(call, FIRST_QUEST))
+        return;
+    const int wins = call.player.note("wins").toInt() + 1;
+    call.player.setNote("wins", wins);
+    if (wins % WINS_FOR_ONE == 0)
+        inviteDipling(call, land);
+}
+
+bool inviteDipling(Call& call, int land)
+{
+    std::vector<int> kinds = kindsFor(call, land);
+    std::vector<int> spots;
+    for (int spot = 1; spot <= call.content.entry("loc_grp", land)["mnstrpnt"].toInt(); ++spot)
+        spots.push_back(spot);
+    for (const Visit& visit : visitsIn(call, land)) {
+        std::erase(kinds, visit.kind);
+        std::erase(spots, visit.spot);
+    }
+    if (kinds.empty() || spots.empty())
+        return false;
+    const int kind = call.random.pick(kinds);
+    const Value record = call.content.entry("mnstrs", kind);
+    const std::string key =
+        std::to_string(land) + ":" + std::to_string(call.random.pick(spots)) + ":" + std::to_string(kind);
+    call.player.set("monster", key, record["health"]);
+    meetPack(call, record["type"].toInt());
+    return true;
+}
+
+void sendDiplingHome(Call& call, const std::string& dipling)
+{
+    call.player.forget("monster", dipling);
+}
+
+Value lootOf(Call& call, int kind)
+{
+    std::vector<Value> bundles;
+    for (const Value& entry : call.content.entry("mnstrs", kind)["drops"].values())
+        bundles.push_back(call.content.entry("flash_drops", entry["id"].toInt()));
+    auto isMissing = [&](const Value& bundle) {
+        return std::ranges::any_of(bundle.keys(), [&](const std::string& item) {
+            return call.player.count(Value(item).toInt()) == 0;
+        });
+    };
+    std::vector<Value> choice(bundles.begin() + std::min<size_t>(bundles.size(), 2), bundles.end());
+    bundles.resize(bundles.size() - choice.size());
+    if (std::ranges::any_of(choice, isMissing))
+        std::erase_if(choice, [&](const Value& bundle) { return !isMissing(bundle); });
+    if (!choice.empty())
+        bundles.push_back(call.random.pick(choice));
+
+    Value loot = Value::record();
+    for (const Value& bundle : bundles)
+        for (const auto& [item, count] : bundle.entries())
+            loot.set(item, loot[item].toInt() + count.toInt());
+    return loot;
+}
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "platform/base/Value.h"
+
+#include <string>
+
+namespace quenbrook::server {
+
+struct Call;
+
+// Diplings visit the spots of a land until they are beaten. The player's record names each by land, spot and
+// kind: "1:2:3".
+
+bool isVisiting(const Call& call, const std::string& dipling);
+// After a win on a place. Every fourth one brings somebody.
+void countWinForDiplings(Call& call, int land);
+// Somebody who isn't there yet. False when nobody can come.
+bool inviteDipling(Call& call, int land);
+// The client takes it off the map by itself.
+void sendDiplingHome(Call& call, const std::string& dipling);
+// What a beaten one leaves: its first two bundles and one more.
+Value lootOf(Call& call, int kind);
+
+}
