@@ -1,11 +1,8 @@
 #include "platform/base/Counted.h"
 
 #include "platform/base/Ref.h"
+#include "platform/base/TypeName.h"
 
-#include <cxxabi.h>
-
-#include <cstdlib>
-#include <memory>
 #include <unordered_map>
 
 namespace quenbrook {
@@ -32,14 +29,9 @@ size_t LivingObjects::count()
 std::map<std::string, size_t> LivingObjects::byClass()
 {
     std::map<std::string, size_t> result;
-    for (const auto& [name, number] : livingTable()) {
-        if (number == 0)
-            continue;
-        int status = 0;
-        std::unique_ptr<char, void (*)(void*)> readable(
-            abi::__cxa_demangle(name.c_str(), nullptr, nullptr, &status), std::free);
-        result[status == 0 ? readable.get() : name] = number;
-    }
+    for (const auto& [name, number] : livingTable())
+        if (number > 0)
+            result[readableTypeName(name.c_str())] = number;
     return result;
 }
 

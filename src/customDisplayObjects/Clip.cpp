@@ -1,5 +1,8 @@
 #include "customDisplayObjects/Clip.h"
 
+#include "platform/base/TypeName.h"
+#include "resources/MissingArt.h"
+
 namespace quenbrook {
 
 void Clip::setMember(std::string_view name, Ref<DisplayObject> member)
@@ -24,10 +27,12 @@ DisplayObject* Clip::findMember(std::string_view path) const
     return holder ? holder->findMember(path.substr(end + 1)) : nullptr;
 }
 
-std::runtime_error Clip::missing(std::string_view path) const
+std::runtime_error Clip::missing(std::string_view path, const std::type_info& kind) const
 {
-    return std::runtime_error("clip \"" + toString() + "\" has no \"" + std::string(path) +
-                              "\" of the kind needed");
+    std::string line = (symbol.empty() ? "clip \"" + toString() : "symbol \"" + symbol) + "\" has no \"" +
+                       std::string(path) + "\" that is a " + typeName(kind);
+    MissingArt::report(line);
+    return std::runtime_error(line);
 }
 
 void Clip::dispose()

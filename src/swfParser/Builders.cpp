@@ -25,7 +25,10 @@ Ref<DisplayObject> $displayObject(const std::string& className, const std::strin
         MissingArt::report(name + " not found!");
         throw std::runtime_error(name + " not found!");
     }
-    return SpriteCreator::getDisplayObjectByData(record, clipName);
+    Ref<DisplayObject> built = SpriteCreator::getDisplayObjectByData(record, clipName);
+    if (auto* clip = dynamic_cast<Clip*>(built.get()))
+        clip->setSymbol(name);
+    return built;
 }
 
 Value $clipData(const std::string& className)

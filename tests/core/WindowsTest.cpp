@@ -1,10 +1,16 @@
+#include "customDisplayObjects/ClipText.h"
 #include "gui/components/CommonWindow.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
+#include "gui/windows/InfoWindow.h"
 #include "gui/windows/LoaderWindow.h"
 #include "otherutils/AnimHelper.h"
 #include "otherutils/EventController.h"
+#include "otherutils/SpriteUtils.h"
+#include "otherutils/Utils.h"
 #include "platform/display/Stage.h"
+#include "resources/MissingArt.h"
+#include "swfParser/Builders.h"
 #include "tests/kit/GameTest.h"
 
 namespace quenbrook {
@@ -100,6 +106,74 @@ TEST_F(Windows, OneWaitsForTheNextAndOthersForTheLast)
     EXPECT_EQ(timesOver, 1);
     AnimHelper::waitForAllWindowsClosed(Callback([&] { ++timesOver; }));
     EXPECT_EQ(timesOver, 2);
+}
+
+// It has one text, which its layout centres.
+class Notice : public CommonWindow {
+public:
+    explicit Notice(const std::string& symbol = "common_window") : CommonWindow($clip(symbol)) {}
+
+    Ref<ClipText> title = part<ClipText>("title");
+    int timesLaidOut = 0;
+    int timesHidden = 0;
+
+protected:
+    void onStageResize() override
+    {
+        CommonWindow::onStageResize();
+        ++timesLaidOut;
+    }
+    void onHide() override { ++timesHidden; }
+};
+
+TEST_F(Windows, OneIsLaidOutBeforeItIsSeenAndHidesOnce)
+{
+    Ref<Notice> window = make<Notice>();
+    window->show();
+    EXPECT_EQ(window->timesLaidOut, 0);
+    while (!window->isShown())
+        step();
+    EXPECT_EQ(window->timesLaidOut, 1);
+    window->hide();
+    window->hide();
+    EXPECT_EQ(window->timesHidden, 1);
+    window->title->setText("still there for whoever holds it");
+}
+
+TEST_F(Windows, APartThatTheLayoutLacksIsNamed)
+{
+    try {
+        make<Notice>("win_back");
+        FAIL() << "made without its title";
+    } catch (const std::exception& error) {
+        EXPECT_STREQ(error.what(), "symbol \"win_back\" has no \"title\" that is a ClipText");
+        EXPECT_EQ(MissingArt::lines().back(), error.what());
+    }
+}
+
+TEST_F(Windows, AQuestionClosesBeforeItTellsTheAnswer)
+{
+    std::string answers;
+    auto answer = [&answers](const char* given) {
+        return Callback([&answers, given] { answers += layer().isEmpty() ? given : "too early"; });
+    };
+    enum { YES, NO };
+    for (int button : {YES, NO}) {
+        Ref<InfoWindow> question = InfoWindow::ask("Leave?", "Your friends stay.", answer("y"), answer("n"));
+        play(1);
+        std::vector<CommonButton*> buttons;
+        for (const Ref<DisplayObject>& part : SpriteUtils::getAllChildrens(question->getContent()))
+            for (DisplayObject* above = part.get(); above; above = above->parent())
+                if (auto* found = dynamic_cast<CommonButton*>(above);
+                    found && !Utils::contains(buttons, found))
+                    buttons.push_back(found);
+        ASSERT_EQ(buttons.size(), 2u);
+        buttons[button]->getOnClickCallback()(*buttons[button], nullptr);
+    }
+    InfoWindow::ask("Leave?", "Your friends stay.", answer("y"), answer("n"));
+    play(1);
+    layer().close();
+    EXPECT_EQ(answers, "ynn");
 }
 
 TEST_F(Windows, TheBusyScreenIsNoneOfThem)

@@ -13,6 +13,7 @@
 #include "otherutils/EventController.h"
 #include "otherutils/NextFrame.h"
 #include "platform/base/Numbers.h"
+#include "platform/base/TypeName.h"
 #include "platform/display/Quad.h"
 #include "platform/display/Stage.h"
 #include "platform/runtime/Application.h"
@@ -21,7 +22,6 @@
 #include "swfParser/Builders.h"
 #include "userData/UserData.h"
 
-#include <cxxabi.h>
 #include <deque>
 
 namespace quenbrook {
@@ -42,41 +42,8 @@ void tell(const char* event, Ref<CommonWindow> window = {})
     Game::getInstance()->dispatchEvent(CommonWindowEvent(event, std::move(window)));
 }
 
-}
-
-CommonWindow::CommonWindow(Ref<Clip> content, CommonWindowOptions options)
-    : content(std::move(content)), options(std::move(options))
-{
-}
-
-CommonWindow::~CommonWindow() = default;
-
-void CommonWindow::onMade()
-{
-    Clip::onMade();
-    CommonWindowParameters& params = options.params;
-    if (params.contentWidth == 0)
-        params.contentWidth = static_cast<int>(content->width() / content->scaleX());
-    if (params.contentHeight == 0)
-        params.contentHeight = static_cast<int>(content->height() / content->scaleY());
-    chooseCloseButton();
-    EventController::addEventListener(Game::getStage(), Stage::RESIZE,
-                                      Callback(this, [this] { onStageResize(); }));
-
-    back = $clip("win_back");
-    // It must catch what falls beside the window, whatever the picture shows there.
-    if (auto* picture = back->numChildren() > 0 ? dynamic_cast<ClipImage*>(back->getChildAt(0)) : nullptr)
-        picture->setPixelMaskAvailable(false);
-    back->setAlpha(0);
-    lockLayer = make<Clip>();
-    lockLayer->addChild(make<Quad>(1, 1));
-    lockLayer->setAlpha(0);
-    lockLayer->setTouchable(false);
-    center();
-}
-
 // Phones have a larger one.
-void CommonWindow::chooseCloseButton()
+Ref<Clip> withItsCloseButton(Ref<Clip> content)
 {
     auto drop = [](DisplayObject* part) {
         if (part)
@@ -91,8 +58,41 @@ void CommonWindow::chooseCloseButton()
     }
     if (!BUILD_PHONE)
         drop(content->find("btn_close.back"));
+    return content;
+}
+
+}
+
+CommonWindow::CommonWindow(Ref<Clip> content, CommonWindowOptions options)
+    : content(withItsCloseButton(std::move(content))), options(std::move(options))
+{
+}
+
+CommonWindow::~CommonWindow() = default;
+
+void CommonWindow::onMade()
+{
+    Clip::onMade();
+    CommonWindowParameters& params = options.params;
+    if (params.contentWidth == 0)
+        params.contentWidth = static_cast<int>(content->width() / content->scaleX());
+    if (params.contentHeight == 0)
+        params.contentHeight = static_cast<int>(content->height() / content->scaleY());
     if (auto* close = content->find<Clip>("btn_close"))
         close->setOnClickCallback(Callback(this, [this] { onBtnClose(); }));
+    EventController::addEventListener(Game::getStage(), Stage::RESIZE,
+                                      Callback(this, [this] { onStageResize(); }));
+
+    back = $clip("win_back");
+    // It must catch what falls beside the window, whatever the picture shows there.
+    if (auto* picture = back->numChildren() > 0 ? dynamic_cast<ClipImage*>(back->getChildAt(0)) : nullptr)
+        picture->setPixelMaskAvailable(false);
+    back->setAlpha(0);
+    lockLayer = make<Clip>();
+    lockLayer->addChild(make<Quad>(1, 1));
+    lockLayer->setAlpha(0);
+    lockLayer->setTouchable(false);
+    center();
 }
 
 void CommonWindow::onBtnClose()
@@ -213,6 +213,7 @@ void CommonWindow::realShow(double tweenTime, bool sound)
 void CommonWindow::addParts(double tweenTime)
 {
     tell(CommonWindowEvent::SHOW_START, Ref(this));
+    onStageResize();
     addChild(back);
     addChild(content);
     addChild(lockLayer);
@@ -250,8 +251,14 @@ void CommonWindow::hide(bool sound)
 {
     if (std::exchange(isClosed, true))
         return;
+    onHide();
+    realHide(sound);
+}
+
+void CommonWindow::realHide(bool sound)
+{
     Application::current().whenActive(Callback([self = Ref(this), sound] {
-        self->remove();
+        self->onCompleteHideTween();
         if (self->isNeedBlur() && !layer()->isBlurWindowOnStage())
             ScreenBlur::hide();
         if (layer()->isEmpty() && waiting->empty())
@@ -264,7 +271,7 @@ void CommonWindow::hide(bool sound)
     }));
 }
 
-void CommonWindow::remove()
+void CommonWindow::onCompleteHideTween()
 {
     Ref<CommonWindow> self(this);
     Callback<> onClosed = std::move(onCloseCallback);
@@ -279,11 +286,7 @@ void CommonWindow::remove()
 
 std::string CommonWindow::getClassName() const
 {
-    int status = 0;
-    std::unique_ptr<char, void (*)(void*)> whole(
-        abi::__cxa_demangle(typeid(*this).name(), nullptr, nullptr, &status), std::free);
-    std::string name = status == 0 ? whole.get() : "";
-    return name.substr(name.rfind(':') + 1);
+    return typeName(typeid(*this));
 }
 
 Ref<ServerLogsParams> CommonWindow::getLogParams() const

@@ -41,7 +41,7 @@ public:
 
     // With `inQueue` it waits until no other window is open.
     void show(bool inQueue = false, double tweenTime = SHOW_TIME, bool sound = true);
-    virtual void hide(bool sound = true);
+    void hide(bool sound = true);
     bool isShown() const { return content->stage() != nullptr; }
 
     // The next of those that wait, when none is open.
@@ -80,8 +80,20 @@ protected:
 
     void onMade() override;
 
+    // A named part of the content, to be kept as a member:
+    //     Ref<ClipText> title = part<ClipText>("title.title");
+    template <typename T = DisplayObject>
+    Ref<T> part(std::string_view path) const
+    {
+        return content->part<T>(path);
+    }
+
+    // It stands on the screen.
     virtual void onShow() {}
+    // It begins to go, however that came. Once.
+    virtual void onHide() {}
     virtual void onBtnClose();
+    // Lays the content out: before it is first seen, and whenever the screen changes.
     virtual void onStageResize();
     virtual Placement showContentParams() const;
     virtual Placement hideContentParams() const;
@@ -89,12 +101,15 @@ protected:
     virtual double backAlpha() const { return 1; }
     void center();
 
+    // The way in and the way out, for windows that have one of their own. The latter ends in
+    // `onCompleteHideTween`, which removes the window.
+    virtual void realShow(double tweenTime, bool sound);
+    virtual void realHide(bool sound);
+    void onCompleteHideTween();
+
 private:
-    void realShow(double tweenTime, bool sound);
     void addParts(double tweenTime);
     void onShown();
-    void remove();
-    void chooseCloseButton();
     void placeContent(const Placement& placement);
 
     Ref<Clip> content;

@@ -106,6 +106,20 @@ Ref<InfoWindow> InfoWindow::ofOk(const std::string& header, const std::string& t
     return of(header, text, {.buttons = {CommonButton::ok(Callback(close))}, .maxWidth = 500});
 }
 
+Ref<InfoWindow> InfoWindow::ask(const std::string& header, const std::string& text, Callback<> onYes,
+                                Callback<> onNo)
+{
+    Ref<CommonButton> yes = CommonButton::yes({}), no = CommonButton::no({});
+    Ref<InfoWindow> window = of(header, text, {.buttons = {yes, no}, .maxWidth = 500});
+    window->setOnCloseCallback(std::move(onNo));
+    no->setOnClickCallback(Callback(window.get(), [self = window.get()] { self->hide(); }));
+    yes->setOnClickCallback(Callback(window.get(), [self = window.get(), onYes] {
+        self->setOnCloseCallback(onYes);
+        self->hide();
+    }));
+    return window;
+}
+
 Ref<ServerLogsParams> InfoWindow::getLogParams() const
 {
     return nullptr;

@@ -30,6 +30,9 @@ public:
                               InfoWindowOptions options = {});
     // With one button, which closes it.
     static Ref<InfoWindow> ofOk(const std::string& header, const std::string& text);
+    // A question. It closes, then calls one of the two; whoever closes it otherwise says no.
+    static Ref<InfoWindow> ask(const std::string& header, const std::string& text, Callback<> onYes,
+                               Callback<> onNo = {});
 
     using CommonWindow::CommonWindow;
 
