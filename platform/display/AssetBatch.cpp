@@ -4,6 +4,7 @@
 #include "platform/base/Turns.h"
 #include "platform/base/Workers.h"
 #include "platform/data/Json.h"
+#include "platform/display/Display.h"
 #include "platform/display/TextureSheet.h"
 #include "platform/runtime/Files.h"
 #include "platform/runtime/Runtime.h"
@@ -27,6 +28,12 @@ constexpr size_t PICTURES_AT_ONCE = 4;
 bool isPicture(const AssetRequest& request)
 {
     return assetKindOf(request.location) == AssetKind::Picture;
+}
+
+// Otherwise pixels wait in their files until somebody wants to see them.
+bool isDrawn()
+{
+    return Display::exists() && Display::current().drawsEachFrame();
 }
 
 } // namespace
@@ -110,8 +117,11 @@ void AssetBatch::send(const AssetRequest& request)
         return;
     }
     auto work = [path = *path, picture = isPicture(request), scale = request.options.dataScale,
-                 wantsMask = manager.isGenerateHitMask()] {
-        return picture ? AssetFile::readPicture(path, scale, wantsMask) : AssetFile::read(path);
+                 wantsMask = manager.isGenerateHitMask(), isDrawn = isDrawn()] {
+        if (!picture)
+            return AssetFile::read(path);
+        return isDrawn ? AssetFile::readPicture(path, scale, wantsMask)
+                       : AssetFile::measurePicture(path, scale, wantsMask);
     };
     Workers::run<AssetFile>(work, Callback(this, [this, &request](AssetFile& file) {
                                 arrivals.push_back({&request, std::move(file)});
@@ -152,7 +162,7 @@ void AssetBatch::takePicture(const AssetRequest& request, AssetFile& file)
 
 void AssetBatch::uploadPart()
 {
-    if (!upload->sheet->uploadPart())
+    if (isDrawn() && !upload->sheet->uploadPart())
         return;
     Upload over = *std::exchange(upload, {});
     ++finished;

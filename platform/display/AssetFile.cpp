@@ -4,6 +4,9 @@
 
 #include <filesystem>
 #include <fstream>
+#include <map>
+#include <mutex>
+#include <tuple>
 
 namespace quenbrook {
 
@@ -52,6 +55,24 @@ AssetFile AssetFile::readPicture(const std::string& path, double dataScale, bool
     if (wantsMask)
         file.mask = HitMask::bitsOf(file.pixels);
     return file;
+}
+
+AssetFile AssetFile::measurePicture(const std::string& path, double dataScale, bool wantsMask)
+{
+    using Measured = std::tuple<std::string, std::filesystem::file_time_type, double, bool>;
+    static std::mutex mutex;
+    static std::map<Measured, AssetFile> known;
+    std::error_code error;
+    const Measured measured{path, std::filesystem::last_write_time(path, error), dataScale, wantsMask};
+    {
+        std::lock_guard lock(mutex);
+        if (auto found = known.find(measured); found != known.end())
+            return found->second;
+    }
+    AssetFile file = readPicture(path, dataScale, wantsMask);
+    file.pixels.rgba = {};
+    std::lock_guard lock(mutex);
+    return known[measured] = file;
 }
 
 AssetKind assetKindOf(std::string_view location)

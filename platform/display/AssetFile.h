@@ -14,6 +14,8 @@ enum class AssetKind { Picture, Xml, Json, Sound, Bytes };
 struct AssetFile {
     static AssetFile read(const std::string& path);
     static AssetFile readPicture(const std::string& path, double dataScale, bool wantsMask);
+    // The same without the pixels. What this process has measured before it doesn't decode again.
+    static AssetFile measurePicture(const std::string& path, double dataScale, bool wantsMask);
 
     // Empty when all went well. Work that breaks off leaves it as it is.
     std::string problem = "can't be read";

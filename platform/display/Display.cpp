@@ -175,15 +175,23 @@ void Display::createRoot()
     top->dispatchEvent(ResizeEvent(port.width, port.height));
 }
 
+void Display::drawNow()
+{
+    if (!painter)
+        return;
+    painter->drawStage(*top, port);
+    painter->present();
+}
+
 void Display::draw()
 {
-    if (running && painter)
+    if (running && drawsEachFrame())
         painter->drawStage(*top, port);
 }
 
 void Display::present()
 {
-    if (painter)
+    if (drawsEachFrame())
         painter->present();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Run.h"
 #include "platform/display/Clock.h"
 #include "platform/display/Stage.h"
 
@@ -51,6 +52,10 @@ public:
     void resize(double width, double height);
 
     Renderer* renderer() const { return painter.get(); }
+    // Tests that save a picture now and then draw it by `drawNow` alone.
+    inline static const PerRun<bool> drawsOnDemand;
+    bool drawsEachFrame() const { return painter && !*drawsOnDemand; }
+    void drawNow();
     TouchProcessor& touches() const { return *fingers; }
 
     void dispose() override;

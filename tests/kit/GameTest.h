@@ -5,6 +5,7 @@
 #include "core/Qdmatch3Mobile.h"
 #include "core/assets/ResourceManager.h"
 #include "global/dataLoader/DataLoader.h"
+#include "platform/display/Display.h"
 #include "staticData/StaticData.h"
 #include "tests/kit/AppTest.h"
 
@@ -13,7 +14,7 @@
 namespace quenbrook {
 
 // The application as `main` starts it, with the art that the build packs. `startGame` leaves it while the
-// loading screen loads; change `facts` before.
+// loading screen loads; change `facts` before. Where it has a window, only `saveScreenshot` draws.
 class GameTest : public AppTest {
 protected:
     GameTest() { facts.applicationFolder = PROJECT_ROOT "/build/assets"; }
@@ -23,6 +24,7 @@ protected:
     {
         endGame();
         restart();
+        *Display::drawsOnDemand = true;
         application = make<Qdmatch3Mobile>(runtime->nativeStage());
         play(0.1);
     }

@@ -1,6 +1,7 @@
 #include "tests/kit/Screenshot.h"
 
 #include "platform/data/PictureEncoder.h"
+#include "platform/display/Display.h"
 #include "platform/display/Renderer.h"
 
 #include <filesystem>
@@ -14,6 +15,7 @@ void saveScreenshot(const std::string& name)
     Renderer* renderer = Renderer::current();
     if (!renderer)
         throw std::logic_error("there is no window to take a picture of");
+    Display::current().drawNow();
     const Pixels pixels = renderer->readPixels();
     const Bytes png = PictureEncoder::png(pixels.width, pixels.height, pixels.rgba);
     const std::filesystem::path file = "build/scenes/" + name + ".png";

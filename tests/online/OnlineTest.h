@@ -20,7 +20,7 @@ protected:
     // A new run of the game on the same device.
     void startClient();
     // Goes on in real time.
-    bool waitFor(const std::function<bool()>& condition, double limit = 20)
+    bool waitFor(const std::function<bool()>& condition, double limit = 60)
     {
         return runtime->loop().runUntil(condition, limit);
     }

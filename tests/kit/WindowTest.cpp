@@ -1,0 +1,254 @@
+#include "tests/kit/WindowTest.h"
+
+#include "game/particles/ParticlesSettings.h"
+#include "gui/components/CommonWindow.h"
+#include "gui/components/preloader/Preloader.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
+#include "localization/Localization.h"
+#include "platform/data/Amf3.h"
+#include "platform/display/Display.h"
+#include "platform/display/TextField.h"
+#include "platform/tween/TweenEngine.h"
+#include "resources/MissingArt.h"
+#include "resources/Resources.h"
+#include "server/content/Content.h"
+#include "social/Social.h"
+#include "staticData/items/Items.h"
+#include "tests/kit/Screenshot.h"
+#include "userData/UserData.h"
+
+#include <gmock/gmock.h>
+
+namespace quenbrook {
+
+namespace {
+
+// Longer than a window takes to come or go.
+constexpr double SETTLED = 1.5;
+// A run without a game has a few objects of its own.
+constexpr size_t LIVING_IN_AN_EMPTY_RUN = 10;
+
+const server::Content& content()
+{
+    static const server::Content read(PROJECT_ROOT "/content");
+    return read;
+}
+
+bool isShown(const DisplayObject& object)
+{
+    for (const DisplayObject* part = &object; part; part = part->parent())
+        if (!part->visible() || part->alpha() == 0)
+            return false;
+    return true;
+}
+
+// The topmost one.
+TextField* findText(DisplayObject& object, const std::string& text)
+{
+    if (auto* field = dynamic_cast<TextField*>(&object); field && field->text() == text && isShown(*field))
+        return field;
+    if (auto* container = dynamic_cast<DisplayObjectContainer*>(&object))
+        for (int i = container->numChildren() - 1; i >= 0; --i)
+            if (TextField* found = findText(*container->getChildAt(i), text))
+                return found;
+    return nullptr;
+}
+
+// Whether a touch of `hit` goes to the object, or to the button that it is a part of.
+bool reaches(const DisplayObject* hit, const DisplayObject& object)
+{
+    for (const DisplayObject* part = hit; part && part->parent(); part = part->parent()) {
+        if (part == &object)
+            return true;
+        auto* clip = dynamic_cast<const ClipCommon*>(part);
+        if (clip && clip->getOnClickCallback())
+            return object.isIn(*clip);
+    }
+    return false;
+}
+
+std::string describe(const DisplayObject* object)
+{
+    std::string path;
+    for (; object && object->parent(); object = object->parent())
+        path = (object->name().empty() ? "?" : object->name()) + (path.empty() ? "" : ".") + path;
+    return path.empty() ? "nothing" : path;
+}
+
+}
+
+WindowTest::WindowTest(int width, int height)
+{
+    facts.isHeadless = false;
+    facts.windowWidth = width;
+    facts.windowHeight = height;
+    startGame();
+    loadArt(ResourcesList::all(), ResourcesList::anims());
+    ParticlesSettings::addTo(Resources::getAssetManager());
+
+    transport = &FakeTransport::install();
+    transport->answer("action=", {.body = std::string(textOf(Amf3::encode(Value::record())))});
+    Social::init({.domain = "http://game/",
+                  .mainEntryPoint = "api.php",
+                  .requestKey = "key",
+                  .flashVars = Value::record({{"sn", "msrv"}, {"sn_type", "and"}})},
+                 {});
+
+    Value data = content().staticData("en");
+    Localization::init(data["lang"]);
+    Game::initStaticData(data);
+    const Items& items = *Game::getStaticData()->getItems();
+    coins = items.getMoney1Item();
+    gems = items.getMoney2Item();
+    Value user = Value::record({{"energy", energyRecord(10)},
+                                {"tmenrg", SECONDS_A_POINT},
+                                {"maxenrg", 30},
+                                {"items", bag({{coins, 100}, {gems, 6}})}});
+    loadPlayer(Value::record({{"tm", NOW}, {"user", user}, {"tester", 1}}));
+    if (Preloader* preloader = Game::getMainContainer()->getPreloader())
+        preloader->setVisible(false);
+    transport->sent.clear();
+    watchWindows();
+}
+
+WindowTest::~WindowTest()
+{
+    endGame();
+    facts.isHeadless = true;
+    restart();
+    EXPECT_LT(LivingObjects::count(), LIVING_IN_AN_EMPTY_RUN)
+        << "live on after the game: " << testing::PrintToString(LivingObjects::byClass());
+}
+
+void WindowTest::TearDown()
+{
+    closeWindows();
+    play(SETTLED);
+    for (const Weak<CommonWindow>& window : opened)
+        if (const CommonWindow* living = window.get())
+            ADD_FAILURE() << living->getClassName() << " lives on after it was closed";
+    EXPECT_TRUE(Game::getStage()->touchable()) << "a touch lock was left behind";
+    EXPECT_THAT(MissingArt::lines(), testing::IsEmpty());
+}
+
+void WindowTest::watchWindows()
+{
+    Game::getInstance()->addEventListener(CommonWindowEvent::SHOW_START, Callback([this](Event& event) {
+                                              opened.push_back(event.dataAs<Ref<CommonWindow>>());
+                                          }));
+}
+
+// The player and the server
+
+void WindowTest::patch(std::initializer_list<ValueEntry> user)
+{
+    Game::getUser()->changeUserDataFromServer(Value::record({{"user", Value::record(user)}}));
+}
+
+Value WindowTest::bag(const std::vector<std::pair<Item*, int>>& counts)
+{
+    Value bag = Value::record();
+    for (auto [item, count] : counts)
+        bag.set(item->getId(), count);
+    return bag;
+}
+
+void WindowTest::answer(const std::string& action, const Value& reply)
+{
+    transport->answer("action=" + action + "&", {.body = std::string(textOf(Amf3::encode(reply)))});
+}
+
+std::vector<server::Variables> WindowTest::sent(const std::string& action) const
+{
+    std::vector<server::Variables> found;
+    for (const FakeTransport::Sent& request : transport->sent) {
+        server::Variables variables =
+            server::readQuery(std::string_view(request.address).substr(request.address.find('?') + 1));
+        if (variables["action"] != action)
+            continue;
+        if (request.contentType.find("form") != std::string::npos)
+            variables.merge(server::readForm(request.body));
+        found.push_back(std::move(variables));
+    }
+    return found;
+}
+
+// Windows
+
+CommonWindow* WindowTest::topWindow()
+{
+    return Game::getMainContainer()->getWindowContainer()->getTopWindow();
+}
+
+void WindowTest::closeWindows()
+{
+    // Those that wait come when the others go.
+    WindowContainer& layer = *Game::getMainContainer()->getWindowContainer();
+    for (int left = 50; layer.getTopWindow() && left > 0; --left)
+        layer.closeAll();
+}
+
+DisplayObject* WindowTest::find(const std::string& memberOrText)
+{
+    if (CommonWindow* window = topWindow()) {
+        if (auto* member = window->getContent().find(memberOrText))
+            return member;
+        if (auto* member = window->find(memberOrText))
+            return member;
+        if (TextField* text = findText(*window, memberOrText))
+            return text;
+    }
+    return findText(*Game::getStage(), memberOrText);
+}
+
+void WindowTest::tap(const std::string& memberOrText)
+{
+    // Coming windows hold the touches back.
+    for (int turns = 300; !Game::getStage()->touchable() && turns > 0; --turns)
+        step();
+    const DisplayObject* found = find(memberOrText);
+    ASSERT_TRUE(found) << "there is no " << memberOrText;
+    tap(*found);
+}
+
+void WindowTest::tap(const DisplayObject& object)
+{
+    const Point place = Fingers::middleOf(object);
+    const DisplayObject* hit = Game::getStage()->hitTest(place);
+    EXPECT_TRUE(reaches(hit, object)) << "a finger on " << describe(&object) << " touches " << describe(hit);
+    fingers.press(place);
+    step();
+    fingers.release();
+    play(0.5);
+}
+
+void WindowTest::picture(const std::string& name)
+{
+    step();
+    saveScreenshot(name);
+}
+
+void WindowTest::checkClosing(const std::function<void()>& open, double entrance)
+{
+    constexpr int MOMENTS = 8;
+    for (int moment = 0; moment < MOMENTS; ++moment) {
+        const double seconds = entrance * moment / (MOMENTS - 1);
+        SCOPED_TRACE("closed after " + std::to_string(seconds) + " s");
+        const size_t tweens = TweenEngine::current().size();
+        open();
+        // Some ask the server first.
+        for (int turns = 120; !topWindow() && turns > 0; --turns)
+            step();
+        const Weak<CommonWindow> window = topWindow();
+        ASSERT_TRUE(window) << "no window opened";
+        play(seconds);
+        window->hide();
+        play(SETTLED);
+        EXPECT_FALSE(window) << "it lives on";
+        EXPECT_LE(TweenEngine::current().size(), tweens) << "tweens are left";
+        EXPECT_TRUE(Game::getStage()->touchable()) << "a touch lock is left";
+    }
+}
+
+}
