@@ -9,6 +9,11 @@ void OffersController::startTimer()
     notBuiltYet("OffersController.startTimer");
 }
 
+void OffersController::showOfferOnLevel(int)
+{
+    notBuiltYet("OffersController.showOfferOnLevel");
+}
+
 void OffersController::onStart()
 {
     notBuiltYet("OffersController.onStart");

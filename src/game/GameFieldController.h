@@ -44,6 +44,8 @@ public:
     virtual void addScore(int score);
     // By how much the scores over the board are multiplied: in a fight the player's present factor.
     virtual int getScoreMult() const { return 1; }
+    // Of the whole fight, 0 where there is none.
+    virtual int getFightMoves() const { return 0; }
     // In stage coordinates; (0, 0) when no target takes the piece.
     virtual Point getCollectTargetPoint(const GameObject& object) const;
 

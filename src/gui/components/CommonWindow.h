@@ -58,6 +58,7 @@ public:
     bool isBackBtnAvailable() const { return backBtnAvailable; }
     // Whether the shades around it fade in.
     void setNeedShadeAnim(bool value) { needShadeAnim = value; }
+    bool isShadeAnimNeeded() const { return needShadeAnim; }
 
     Clip& getContent() const { return *content; }
     bool isNeedBlur() const { return options.needBlur; }

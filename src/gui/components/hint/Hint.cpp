@@ -3,12 +3,17 @@
 #include "core/buildSettings/BuildFlags.h"
 #include "customDisplayObjects/ClipText.h"
 #include "global/logs/Log.h"
+#include "gui/components/ClipLoader.h"
 #include "platform/base/IdentityMap.h"
 #include "platform/base/Numbers.h"
+#include "platform/display/Quad.h"
 #include "platform/display/Stage.h"
 #include "platform/tween/DelayedCalls.h"
 #include "platform/tween/Tween.h"
+#include "staticData/mapMods/MapMode.h"
+#include "staticData/maps/Map.h"
 #include "swfParser/Builders.h"
+#include "userData/maps/UserMap.h"
 
 namespace quenbrook {
 
@@ -63,6 +68,18 @@ Hint* Hint::headerTextHint(DisplayObject* owner, const std::string& header, cons
                     fill(content->need<ClipText>("text"), text, options);
                     title.setX((content->width() - title.width()) / 2);
                 }));
+}
+
+Hint* Hint::mapHint(DisplayObject* owner, const UserMap& userMap)
+{
+    Ref<Clip> content = make<Clip>();
+    // The room that the picture will take.
+    content->addChild(make<Quad>(284, 190))->setVisible(false);
+    content->addChild(userMap.getMap()->getMapMovie(0.5));
+    Hint* hint = bind(owner, content, {});
+    if (const MapMode* mode = userMap.getMode())
+        content->addChild(mode->getIcon(0.75));
+    return hint;
 }
 
 Hint* Hint::bind(DisplayObject* owner, Ref<Clip> content, Callback<> functionToCreate)

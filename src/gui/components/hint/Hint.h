@@ -20,6 +20,8 @@ public:
     static Hint* textHint(DisplayObject* owner, const std::string& text, HintOptions options = {});
     static Hint* headerTextHint(DisplayObject* owner, const std::string& header, const std::string& text,
                                 HintOptions options = {});
+    // A picture of the place, with the sign of its rules.
+    static Hint* mapHint(DisplayObject* owner, const UserMap& userMap);
     static void remove(const DisplayObject& owner);
 
     // What it shows may be filled in when it is first seen.
