@@ -9,4 +9,9 @@ void CollectionsController::onMade()
     notBuiltYet("CollectionsController");
 }
 
+void CollectionsController::showWindow(Collection* collection)
+{
+    notBuiltYet("CollectionsController.showWindow");
+}
+
 }

@@ -4,7 +4,12 @@
 
 namespace quenbrook {
 
+class Collection;
+
 class CollectionsController : public Disposable {
+public:
+    void showWindow(Collection* collection = nullptr);
+
 protected:
     void onMade() override;
 };

@@ -15,4 +15,9 @@ Promise<> TutorController::checkPhenomenTutor(UserMap* userMap)
     return Promise<>::resolved();
 }
 
+void TutorController::showWindow()
+{
+    notBuiltYet("TutorController.showWindow");
+}
+
 }

@@ -9,6 +9,7 @@ class UserMap;
 
 class TutorController : public Disposable {
 public:
+    static void showWindow();
     void onGameStart();
     Promise<> checkPhenomenTutor(UserMap* userMap);
 };

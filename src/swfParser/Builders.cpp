@@ -1,6 +1,7 @@
 #include "swfParser/Builders.h"
 
 #include "customDisplayObjects/ClipAnimCached.h"
+#include "gui/components/commonButton/ButtonClipOver.h"
 #include "partsloader/SWF.h"
 #include "platform/display/AssetManager.h"
 #include "platform/particles/ParticleSystem.h"
@@ -15,6 +16,14 @@ Ref<Clip> $clip(const std::string& className)
 {
     Ref<DisplayObject> built = $displayObject(className);
     return Ref(dynamic_cast<Clip*>(built.get()));
+}
+
+Ref<ButtonClipOver> $button(const std::string& className)
+{
+    Ref<DisplayObject> built = $displayObject(className);
+    if (auto* button = dynamic_cast<ButtonClipOver*>(built.get()))
+        return Ref(button);
+    throw std::runtime_error(className + " is no button");
 }
 
 Ref<DisplayObject> $displayObject(const std::string& className, const std::string& clipName)

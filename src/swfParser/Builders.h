@@ -6,6 +6,7 @@
 namespace quenbrook {
 
 class ArmatureData;
+class ButtonClipOver;
 class ClipAnimCached;
 class ParticleSystem;
 class Texture;
@@ -14,6 +15,8 @@ class Texture;
 
 // A missing symbol is an error; one that is no clip, such as a picture, gives none.
 Ref<Clip> $clip(const std::string& className);
+// A symbol that is no button is an error, too.
+Ref<ButtonClipOver> $button(const std::string& className);
 Ref<DisplayObject> $displayObject(const std::string& className, const std::string& clipName = {});
 // The record itself, or none: tells whether there is such a symbol.
 Value $clipData(const std::string& className);

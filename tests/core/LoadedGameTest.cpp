@@ -12,7 +12,7 @@ namespace quenbrook {
 LoadedGameTest::LoadedGameTest()
 {
     startGame();
-    loadArt(ResourcesList::all(), {"window_anims"});
+    loadArt(ResourcesList::all(), {"map_anims", "window_anims"});
     play(0.2);
     static const server::Content content(PROJECT_ROOT "/content");
     Value data = content.staticData("en");

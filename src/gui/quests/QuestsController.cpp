@@ -22,4 +22,9 @@ Promise<std::vector<Ref<UserQuest>>> QuestsController::activateQuestByUserMonste
     return Promise<std::vector<Ref<UserQuest>>>::resolved();
 }
 
+void QuestsController::onIconClick(QuestIcon& icon)
+{
+    notBuiltYet("QuestsController.onIconClick");
+}
+
 }

@@ -14,4 +14,10 @@ void UserChat::updateNotices(const Value&)
     notBuiltYet("UserChat.updateNotices");
 }
 
+bool UserChat::haveNewInvitesRequests() const
+{
+    notBuiltYet("UserChat.haveNewInvitesRequests");
+    return false;
+}
+
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Callback.h"
 #include "platform/base/Disposable.h"
 #include "platform/base/Value.h"
 
@@ -8,6 +9,12 @@ namespace quenbrook {
 // The player's league and fights.
 class UserPVPData : public Disposable {
 public:
+    bool isEnabledByLevel() const;
+    int getTimeLeft() const;
+    int getTimeLeftForFreeGame() const;
+    int getEnterItemCount() const;
+    void startPVPGame();
+    void getReward(Callback<> onClose);
     void update(const Value& user);
     bool hasCoinsForPlay() const;
 };

@@ -9,4 +9,10 @@ void UserAdventures::update(const Value&)
     notBuiltYet("UserAdventures.update");
 }
 
+UserAdventure* UserAdventures::takePrizeAdventure() const
+{
+    notBuiltYet("UserAdventures.takePrizeAdventure");
+    return nullptr;
+}
+
 }

@@ -5,9 +5,12 @@
 
 namespace quenbrook {
 
+class UserAdventure;
+
 // The boxes of quests with a prize for all of them.
 class UserAdventures : public Disposable {
 public:
+    UserAdventure* takePrizeAdventure() const;
     void update(const Value& quests);
 };
 

@@ -9,4 +9,10 @@ void RacingAnimals::update(const Value&)
     notBuiltYet("RacingAnimals.update");
 }
 
+RacingAnimal* RacingAnimals::getCurrentUpgradingAnimal() const
+{
+    notBuiltYet("RacingAnimals.getCurrentUpgradingAnimal");
+    return nullptr;
+}
+
 }

@@ -5,9 +5,12 @@
 
 namespace quenbrook {
 
+class RacingAnimal;
+
 // The pets that run for the player.
 class RacingAnimals : public Disposable {
 public:
+    RacingAnimal* getCurrentUpgradingAnimal() const;
     void update(const Value& animals);
 };
 

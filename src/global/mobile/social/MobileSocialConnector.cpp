@@ -9,4 +9,9 @@ void MobileSocialConnector::showMobileChooseWindow()
     notBuiltYet("MobileSocialConnector.showMobileChooseWindow");
 }
 
+void MobileSocialConnector::showMobileCodeWindow()
+{
+    notBuiltYet("MobileSocialConnector.showMobileCodeWindow");
+}
+
 }

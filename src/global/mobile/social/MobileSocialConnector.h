@@ -6,6 +6,7 @@ namespace quenbrook {
 
 class MobileSocialConnector : public Disposable {
 public:
+    void showMobileCodeWindow();
     void showMobileChooseWindow();
 };
 

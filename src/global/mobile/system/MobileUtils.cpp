@@ -33,4 +33,11 @@ double MobileUtils::getContainerScale() const
     return 1;
 }
 
+SafeArea MobileUtils::getSafeArea() const
+{
+    if (!isIPhoneXVariant())
+        return {};
+    return {getIphoneSafeAreaLeft() / getContainerScale(), getIphoneSafeAreaRight() / getContainerScale()};
+}
+
 }

@@ -4,6 +4,12 @@
 
 namespace quenbrook {
 
+// What the screen's notch takes at either side, in stage units.
+struct SafeArea {
+    double left = 0;
+    double right = 0;
+};
+
 class MobileUtils : public Disposable {
 public:
     void clickBackButton();
@@ -11,6 +17,8 @@ public:
     double getIphoneSafeAreaLeft() const;
     double getIphoneSafeAreaRight() const;
     double getContainerScale() const;
+    // Nothing on screens without a notch.
+    SafeArea getSafeArea() const;
 };
 
 }

@@ -4,10 +4,16 @@
 
 namespace quenbrook {
 
-// The league beside the road of duels.
+// The standings of the player's league, for one stay in the area of duels.
 class PVPRightPanel : public Clip {
 public:
-    // Its layout.
+    void toPVPArea();
+    void hide();
+    void beforeToArea();
+    void onLoaderOut();
+    void onTimer();
+    void onUserUpdate();
+    void onStageResize();
     Clip* getContent() const;
 };
 

@@ -7,6 +7,7 @@ namespace quenbrook {
 class BankWindow : public CommonWindow {
 public:
     static constexpr int TAB_BANK = 0;
+    static constexpr int TAB_TREASURY = 1;
 };
 
 }

@@ -1,0 +1,49 @@
+#include "global/controllers/NotifyController.h"
+
+#include "core/Game.h"
+#include "userData/UserData.h"
+#include "userData/UserSettings.h"
+#include "userData/community/UserChat.h"
+#include "userData/pvp/UserPVPData.h"
+#include "userData/quests/UserAdventures.h"
+#include "userData/racing/RacingAnimals.h"
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+bool NotifyController::needPVPNotify()
+{
+    const UserData& user = *Game::getUser();
+    return user.getPVP()->isEnabledByLevel() &&
+           (user.getPVP()->getTimeLeft() == 0 || !user.getSettings()->wasTutor(UserSettings::Tutor::PVP));
+}
+
+bool NotifyController::needOrderNotify()
+{
+    return Game::getUser()->getChat()->haveNewInvitesRequests();
+}
+
+bool NotifyController::needTournamentNotify()
+{
+    notBuiltYet("GlobalRacing.getMyRacing");
+    return false;
+}
+
+bool NotifyController::needPetNotify()
+{
+    const UserData& user = *Game::getUser();
+    return user.getSettings()->getUpgradingAnimalId() != 0 && !user.getAnimals()->getCurrentUpgradingAnimal();
+}
+
+bool NotifyController::needAdventureNotify()
+{
+    return Game::getUser()->getAdventures()->takePrizeAdventure() != nullptr;
+}
+
+bool NotifyController::needChestNotify()
+{
+    notBuiltYet("UserOfferTreasury.canOpenChest");
+    return false;
+}
+
+}

@@ -1,0 +1,12 @@
+#include "gui/windows/NotificationSettingsWindow.h"
+
+#include "utils/NotBuiltYet.h"
+
+namespace quenbrook {
+
+void NotificationSettingsWindow::of()
+{
+    notBuiltYet("NotificationSettingsWindow.of");
+}
+
+}
