@@ -5,6 +5,7 @@
 #include "server/actions/Actions.h"
 #include "server/actions/Call.h"
 #include "server/rules/Buffs.h"
+#include "server/rules/Energy.h"
 #include "server/rules/LevelUps.h"
 #include "server/rules/Places.h"
 
@@ -38,6 +39,11 @@ std::string fingerprint(const Request& request)
     return Digest::md5(text + std::string(textOf(request.body)));
 }
 
+GameServer::Clock shiftedClock(int64_t shift)
+{
+    return [shift] { return std::time(nullptr) + shift; };
+}
+
 // A request takes less time than waking a sleeping thread: under load it pays to stay awake for a while.
 std::unique_lock<std::mutex> takeTurn(std::mutex& mutex)
 {
@@ -55,10 +61,9 @@ std::unique_lock<std::mutex> takeTurn(std::mutex& mutex)
 
 GameServer::GameServer(Settings settings, Clock clock)
     : settings(std::move(settings)),
-      clock(std::move(clock)),
+      clock(clock ? std::move(clock) : shiftedClock(this->settings.clockShift)),
       content(this->settings.content),
       files(content, this->settings.art),
-      store(this->settings.data),
       random(std::random_device()())
 {
 }
@@ -72,42 +77,53 @@ Bytes GameServer::answer(const Request& request)
         return Amf3::encode(errorReply("Err sig"));
 
     const std::unique_lock lock = takeTurn(mutex);
-    if (request.path == "reg_guest.php")
-        return Amf3::encode(registerGuest());
-    if (request.path == "get_profile.php")
-        return Amf3::encode(logIn(request));
-    return play(request);
-}
-
-int64_t GameServer::secondsSince1970()
-{
-    return std::time(nullptr);
+    try {
+        if (!store)
+            store.emplace(settings.data);
+        if (request.path == "reg_guest.php")
+            return Amf3::encode(registerGuest());
+        if (request.path == "get_profile.php")
+            return Amf3::encode(logIn(request));
+        return play(request);
+    } catch (const StoreError&) {
+        // The next request may find a disk with room, or the damage is set aside.
+        store.reset();
+        throw;
+    }
 }
 
 Value GameServer::registerGuest()
 {
-    Transaction transaction = store.begin();
-    const Store::Guest guest = store.registerGuest();
+    Transaction transaction = store->begin();
+    const Store::Guest guest = store->registerGuest();
     transaction.commit();
+    store->sync();
     return Value::record({{"muid", guest.id}, {"mauth_key", guest.key}});
 }
 
 Value GameServer::logIn(const Request& request)
 {
-    Transaction transaction = store.begin();
-    const auto player = store.findPlayer(variable(request, "muid"), variable(request, "mauth_key"));
+    const std::string id = variable(request, "muid");
+    const std::string key = variable(request, "mauth_key");
+    Transaction transaction = store->begin();
+    auto player = store->findPlayer(id, key);
+    const bool isLost = !player;
+    if (isLost)
+        player = store->takeInGuest(id, key);
     if (!player)
         return errorReply("Err auth");
-    const std::string key = store.openSession(*player);
+    const std::string session = store->openSession(*player);
     transaction.commit();
-    return Value::record({{"uid", std::to_string(*player)}, {"auth_key", key}});
+    if (isLost)
+        store->sync();
+    return Value::record({{"uid", std::to_string(*player)}, {"auth_key", session}});
 }
 
 Bytes GameServer::play(const Request& request)
 {
-    Transaction transaction = store.begin();
+    Transaction transaction = store->begin();
     const int64_t player = std::atoll(variable(request, "uid").c_str());
-    const auto session = store.findSession(player, variable(request, "auth_key"));
+    const auto session = store->findSession(player, variable(request, "auth_key"));
     if (!session)
         return Amf3::encode(errorReply("Err auth"));
 
@@ -116,11 +132,11 @@ Bytes GameServer::play(const Request& request)
 
     const int64_t number = std::atoll(variable(request, "seq").c_str());
     const std::string mark = fingerprint(request);
-    if (const auto reply = store.findReply(*session, number, mark))
+    if (const auto reply = store->findReply(*session, number, mark))
         return *reply;
     const Bytes reply = Amf3::encode(carryOut(request, player, *session));
     if (number > 0)
-        store.keepReply(*session, number, mark, reply);
+        store->keepReply(*session, number, mark, reply);
     transaction.commit();
     return reply;
 }
@@ -129,15 +145,17 @@ Value GameServer::carryOut(const Request& request, int64_t id, int64_t session)
 {
     const int64_t now = clock();
     Value reply = Value::record();
-    Player player(store.loadPlayer(id), reply);
+    Player player(store->loadPlayer(id), reply);
     Call call{request, settings, content, random, now, session, player, reply};
     try {
-        if (player.level() > 0)
+        if (player.level() > 0) {
+            bringEnergyToPresent(player, now);
             updateEnergyPeriod(call);
+        }
         if (Action action = findAction(variable(request, "action")))
             action(call);
         applyLevelUps(call);
-        if (player.isChanged() && !store.savePlayer(id, player.record()))
+        if (player.isChanged() && !store->savePlayer(id, player.record()))
             throw Refused("the player's record is full");
     } catch (const Refused& refusal) {
         reply = errorReply(refusal.what());

@@ -10,6 +10,7 @@
 
 #include <functional>
 #include <mutex>
+#include <optional>
 
 namespace quenbrook::server {
 
@@ -19,13 +20,13 @@ class GameServer {
 public:
     using Clock = std::function<int64_t()>;
 
-    explicit GameServer(Settings settings, Clock clock = secondsSince1970);
+    // Without a clock it takes the machine's, shifted as the settings say.
+    explicit GameServer(Settings settings, Clock clock = {});
 
+    // Fails with a `StoreError` while players can't be kept.
     Bytes answer(const Request& request);
 
 private:
-    static int64_t secondsSince1970();
-
     Value registerGuest();
     Value logIn(const Request& request);
     Bytes play(const Request& request);
@@ -36,7 +37,8 @@ private:
     const Content content;
     const StaticFiles files;
     std::mutex mutex;
-    Store store;
+    // Opened for the first request, and anew after it failed.
+    std::optional<Store> store;
     Random random;
 };
 

@@ -1,17 +1,15 @@
 #include "server/Settings.h"
 
+#include "platform/base/Dates.h"
+#include "platform/base/Environment.h"
+
 #include <cstdlib>
+#include <ctime>
 #include <stdexcept>
 
 namespace quenbrook::server {
 
 namespace {
-
-std::string fromEnvironment(const char* name)
-{
-    const char* value = std::getenv(name);
-    return value ? value : "";
-}
 
 void apply(Settings& settings, const std::string& name, const std::string& value)
 {
@@ -19,6 +17,10 @@ void apply(Settings& settings, const std::string& name, const std::string& value
         settings.host = value;
     else if (name == "port")
         settings.port = std::atoi(value.c_str());
+    else if (name == "socket")
+        settings.socket = std::atoi(value.c_str());
+    else if (name == "now")
+        settings.clockShift = secondsUntil(value, std::time(nullptr));
     else if (name == "data")
         settings.data = value;
     else if (name == "content")
@@ -34,8 +36,9 @@ void apply(Settings& settings, const std::string& name, const std::string& value
 Settings Settings::read(const std::vector<std::string>& commandLine)
 {
     Settings settings;
-    settings.signingKey = fromEnvironment("QUENBROOK_SIGNING_KEY");
-    settings.resultSalt = fromEnvironment("QUENBROOK_RESULT_SALT");
+    settings.data = userDataFolder() + "/server";
+    settings.signingKey = environment("QUENBROOK_SIGNING_KEY");
+    settings.resultSalt = environment("QUENBROOK_RESULT_SALT");
     for (const std::string& argument : commandLine) {
         const size_t equals = argument.find('=');
         if (!argument.starts_with("--") || equals == std::string::npos)

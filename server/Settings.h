@@ -14,10 +14,14 @@ struct Settings {
     std::string host = "127.0.0.1";
     // 0 takes any free one.
     int port = 0;
-    // Accounts and players are kept here.
-    std::filesystem::path data = "server-data";
+    // A socket that listens already and outlives this program, in place of host and port.
+    int socket = -1;
+    // Accounts and players are kept here. By default these are the ones of the game on this machine.
+    std::filesystem::path data;
     std::filesystem::path content = "content";
     std::filesystem::path art = "build/assets/swf";
+    // How far the game's calendar is ahead of this machine's, in seconds: --now=2027-11-26.
+    int64_t clockShift = 0;
     // QUENBROOK_SIGNING_KEY: what clients sign their requests with.
     std::string signingKey;
     // QUENBROOK_RESULT_SALT: what the check value of a level's result is made with.

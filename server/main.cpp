@@ -32,7 +32,10 @@ int main(int count, char** arguments)
         const Settings settings = Settings::read({arguments + 1, arguments + count});
         GameServer game(settings);
         HttpServer http([&](const Request& request) { return game.answer(request); }, settings.art);
-        std::printf("%s\n", http.start(settings.host, settings.port).c_str());
+        if (settings.socket >= 0)
+            http.start(settings.socket);
+        else
+            std::printf("%s\n", http.start(settings.host, settings.port).c_str());
         std::fflush(stdout);
         waitForEnd();
         return 0;

@@ -2,7 +2,9 @@
 #include "core/Qdmatch3Mobile.h"
 #include "platform/runtime/LaunchSettings.h"
 #include "platform/runtime/Runtime.h"
+#include "platform/runtime/ShiftedClock.h"
 
+#include <algorithm>
 #include <cstdio>
 
 using namespace quenbrook;
@@ -13,7 +15,8 @@ int play(const std::vector<std::string>& commandLine)
 {
     Facts facts = applyLaunchSettings(Facts::ofThisMachine(), commandLine);
     LocalServer server(facts);
-    Runtime runtime(std::make_unique<SystemClock>(), facts);
+    Runtime runtime(std::make_unique<ShiftedClock>(facts.parameters["now"]), facts);
+    runtime.loop().join(Phase::RESULTS, Callback([&server](double) { server.keepRunning(); }));
     Ref<Qdmatch3Mobile> application = make<Qdmatch3Mobile>(runtime.nativeStage());
     int exitCode = runtime.run();
     application->dispose();
@@ -24,8 +27,13 @@ int play(const std::vector<std::string>& commandLine)
 
 int main(int count, char** arguments)
 {
+    const std::vector<std::string> commandLine(arguments + 1, arguments + count);
+    if (std::ranges::find(commandLine, "--help") != commandLine.end()) {
+        std::printf("quenbrook [OPTION]...\n%s", launchHelp().c_str());
+        return 0;
+    }
     try {
-        return play({arguments + 1, arguments + count});
+        return play(commandLine);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 namespace quenbrook {
 
@@ -21,5 +22,11 @@ LocalDate localDate(int64_t secondsSince1970, int zoneOffset);
 
 // "yyyy.MM.dd HH:mm:ss"
 std::string dateText(const LocalDate& date);
+
+// From `now` until "2027-11-26" or "2027-11-26T18:30:00", in UTC. A date alone keeps the time of day.
+// Anything else is an error.
+int64_t secondsUntil(std::string_view moment, int64_t now);
+// A moment that `secondsUntil` reads.
+std::string momentText(int64_t secondsSince1970);
 
 }

@@ -25,14 +25,12 @@ std::vector<char*> pointersTo(std::vector<std::string>& texts)
 }
 
 ChildProcess::ChildProcess(const std::string& program, std::vector<std::string> arguments,
-                           const std::vector<Variable>& environment)
+                           const std::vector<Variable>& environment, int socket)
 {
     int toChild[2];
-    int fromChild[2];
-    if (pipe2(toChild, O_CLOEXEC) != 0 || pipe2(fromChild, O_CLOEXEC) != 0)
+    if (pipe2(toChild, O_CLOEXEC) != 0)
         throw std::runtime_error("no pipe to " + program);
     input = toChild[1];
-    output = fromChild[0];
 
     // The first of several variables with one name counts.
     std::vector<std::string> variables;
@@ -41,16 +39,17 @@ ChildProcess::ChildProcess(const std::string& program, std::vector<std::string> 
     for (char** variable = environ; *variable; ++variable)
         variables.push_back(*variable);
     arguments.insert(arguments.begin(), program);
+    const int given = 3;
+    arguments.push_back("--socket=" + std::to_string(given));
 
     posix_spawn_file_actions_t actions;
     posix_spawn_file_actions_init(&actions);
     posix_spawn_file_actions_adddup2(&actions, toChild[0], STDIN_FILENO);
-    posix_spawn_file_actions_adddup2(&actions, fromChild[1], STDOUT_FILENO);
+    posix_spawn_file_actions_adddup2(&actions, socket, given);
     int failure = posix_spawn(&pid, program.c_str(), &actions, nullptr, pointersTo(arguments).data(),
                               pointersTo(variables).data());
     posix_spawn_file_actions_destroy(&actions);
     close(toChild[0]);
-    close(fromChild[1]);
     if (failure != 0)
         pid = -1;
 }
@@ -58,18 +57,15 @@ ChildProcess::ChildProcess(const std::string& program, std::vector<std::string> 
 ChildProcess::~ChildProcess()
 {
     close(input);
-    close(output);
     if (pid > 0)
         waitpid(pid, nullptr, 0);
 }
 
-std::string ChildProcess::readLine()
+bool ChildProcess::hasEnded()
 {
-    std::string line;
-    char character;
-    while (read(output, &character, 1) == 1 && character != '\n')
-        line += character;
-    return line;
+    if (pid > 0 && waitpid(pid, nullptr, WNOHANG) != 0)
+        pid = -1;
+    return pid < 0;
 }
 
 }

@@ -14,19 +14,18 @@ public:
         std::string value;
     };
 
+    // It gets the socket as `--socket=3`.
     ChildProcess(const std::string& program, std::vector<std::string> arguments,
-                 const std::vector<Variable>& environment);
+                 const std::vector<Variable>& environment, int socket);
     ~ChildProcess();
     ChildProcess(const ChildProcess&) = delete;
     ChildProcess& operator=(const ChildProcess&) = delete;
 
-    // Waits for it. "" when it has ended.
-    std::string readLine();
+    bool hasEnded();
 
 private:
     int pid = -1;
     int input = -1;
-    int output = -1;
 };
 
 }

@@ -1,11 +1,12 @@
 #include "platform/runtime/Facts.h"
 
+#include "platform/base/Environment.h"
+
 #include <sys/utsname.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <random>
@@ -13,12 +14,6 @@
 namespace quenbrook {
 
 namespace {
-
-std::string environment(const char* name)
-{
-    const char* value = std::getenv(name);
-    return value ? value : "";
-}
 
 // "ru_RU.UTF-8" is "ru".
 std::string systemLanguage()
@@ -31,14 +26,6 @@ std::string systemLanguage()
         return language == "C" || language == "POSIX" ? "en" : language;
     }
     return "en";
-}
-
-std::string systemStorage()
-{
-    std::string data = environment("XDG_DATA_HOME");
-    if (data.empty())
-        data = environment("HOME") + "/.local/share";
-    return data + "/quenbrook";
 }
 
 }
@@ -59,7 +46,7 @@ Facts Facts::ofThisMachine()
     facts.screenWidth = facts.screenHeight = 0;
     std::error_code error;
     facts.applicationFolder = std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
-    facts.storageFolder = systemStorage();
+    facts.storageFolder = userDataFolder();
     facts.seed = std::random_device()();
     facts.isSilent = facts.isHeadless = false;
     return facts;

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <fstream>
+#include <stdexcept>
 
 namespace quenbrook {
 
@@ -15,6 +16,9 @@ using Apply = void (*)(Facts& facts, const std::string& value);
 
 struct Setting {
     std::string_view name;
+    // An example of a value; "" switches something on.
+    std::string_view value;
+    std::string_view help;
     Apply apply;
 };
 
@@ -33,42 +37,65 @@ void setSize(int& width, int& height, const std::string& value)
 }
 
 const Setting SETTINGS[] = {
-    {"settings", [](Facts&, const std::string&) {}},
-    {"build", [](Facts& f, const std::string& v) { f.buildType = std::atoi(v.c_str()); }},
-    {"version", [](Facts& f, const std::string& v) { f.version = v; }},
-    {"extensions", [](Facts& f, const std::string& v) { f.extensions = split(v, ","); }},
-    {"manufacturer", [](Facts& f, const std::string& v) { f.manufacturer = v; }},
-    {"model", [](Facts& f, const std::string& v) { f.model = v; }},
-    {"system", [](Facts& f, const std::string& v) { f.system = v; }},
-    {"system-version", [](Facts& f, const std::string& v) { f.systemVersion = v; }},
-    {"language", [](Facts& f, const std::string& v) { f.language = v; }},
-    {"screen", [](Facts& f, const std::string& v) { setSize(f.screenWidth, f.screenHeight, v); }},
-    {"dpi", [](Facts& f, const std::string& v) { f.dotsPerInch = std::atof(v.c_str()); }},
-    {"window", [](Facts& f, const std::string& v) { setSize(f.windowWidth, f.windowHeight, v); }},
-    {"full-screen", [](Facts& f, const std::string& v) { f.isFullScreen = isYes(v); }},
-    {"phone", [](Facts& f, const std::string& v) { f.isPhoneSet = isYes(v); }},
-    {"mouse", [](Facts& f, const std::string& v) { f.hasMouse = isYes(v); }},
-    {"network",
+    {"settings", "FILE", "more settings, a line each", [](Facts&, const std::string&) {}},
+    {"build", "1-5", "web local, web, Android, iOS, mobile local",
+     [](Facts& f, const std::string& v) { f.buildType = std::atoi(v.c_str()); }},
+    {"version", "1.0.0", "of the game", [](Facts& f, const std::string& v) { f.version = v; }},
+    {"extensions", "ID,ID", "that the build has",
+     [](Facts& f, const std::string& v) { f.extensions = split(v, ","); }},
+    {"manufacturer", "NAME", "of the device", [](Facts& f, const std::string& v) { f.manufacturer = v; }},
+    {"model", "NAME", "of the device", [](Facts& f, const std::string& v) { f.model = v; }},
+    {"system", "NAME", "of the device", [](Facts& f, const std::string& v) { f.system = v; }},
+    {"system-version", "NUMBER", "of the device",
+     [](Facts& f, const std::string& v) { f.systemVersion = v; }},
+    {"language", "en", "of the device", [](Facts& f, const std::string& v) { f.language = v; }},
+    {"screen", "1600x900", "in pixels",
+     [](Facts& f, const std::string& v) { setSize(f.screenWidth, f.screenHeight, v); }},
+    {"dpi", "NUMBER", "dots per inch of the screen",
+     [](Facts& f, const std::string& v) { f.dotsPerInch = std::atof(v.c_str()); }},
+    {"window", "1600x900", "in pixels",
+     [](Facts& f, const std::string& v) { setSize(f.windowWidth, f.windowHeight, v); }},
+    {"full-screen", "", "instead of a window",
+     [](Facts& f, const std::string& v) { f.isFullScreen = isYes(v); }},
+    {"phone", "", "whatever the screen's size says",
+     [](Facts& f, const std::string& v) { f.isPhoneSet = isYes(v); }},
+    {"mouse", "", "that there is one, or =no", [](Facts& f, const std::string& v) { f.hasMouse = isYes(v); }},
+    {"network", "", "that there is one, or =no",
      [](Facts& f, const std::string& v) {
          f.networkInterfaces = {{"lan0", isYes(v)}};
      }},
-    {"server", [](Facts& f, const std::string& v) { f.serverAddress = v; }},
-    {"application", [](Facts& f, const std::string& v) { f.applicationFolder = v; }},
-    {"storage", [](Facts& f, const std::string& v) { f.storageFolder = v; }},
-    {"seed", [](Facts& f, const std::string& v) { f.seed = std::strtoull(v.c_str(), nullptr, 10); }},
-    {"silent", [](Facts& f, const std::string& v) { f.isSilent = isYes(v); }},
-    {"headless", [](Facts& f, const std::string& v) { f.isHeadless = isYes(v); }},
+    {"server", "ADDRESS", "in place of the game's own",
+     [](Facts& f, const std::string& v) { f.serverAddress = v; }},
+    {"application", "FOLDER", "with the game's art and content",
+     [](Facts& f, const std::string& v) { f.applicationFolder = v; }},
+    {"storage", "FOLDER", "for what the game keeps",
+     [](Facts& f, const std::string& v) { f.storageFolder = v; }},
+    {"seed", "NUMBER", "that chance begins with",
+     [](Facts& f, const std::string& v) { f.seed = std::strtoull(v.c_str(), nullptr, 10); }},
+    {"now", "2027-11-26", "the date, or 2027-11-26T18:30:00 in UTC",
+     [](Facts& f, const std::string& v) { f.parameters["now"] = v; }},
+    {"silent", "", "without sound", [](Facts& f, const std::string& v) { f.isSilent = isYes(v); }},
+    {"headless", "", "without a window", [](Facts& f, const std::string& v) { f.isHeadless = isYes(v); }},
 };
 
 using Values = std::vector<std::pair<std::string, std::string>>;
 
+const Setting* find(const std::string& name)
+{
+    const auto setting = std::ranges::find(SETTINGS, name, &Setting::name);
+    return setting == std::end(SETTINGS) ? nullptr : setting;
+}
+
 // "param.locale" and "key.resultSalt" name entries of the two tables.
+bool isEntry(const std::string& name)
+{
+    return name.starts_with("param.") || name.starts_with("key.");
+}
+
 void applyAll(Facts& facts, const Values& values)
 {
     for (const auto& [name, value] : values) {
-        auto setting = std::find_if(std::begin(SETTINGS), std::end(SETTINGS),
-                                    [&](const Setting& entry) { return entry.name == name; });
-        if (setting != std::end(SETTINGS))
+        if (const Setting* setting = find(name))
             setting->apply(facts, value);
         else if (name.starts_with("param."))
             facts.parameters[name.substr(6)] = value;
@@ -84,12 +111,11 @@ Values fromCommandLine(const std::vector<std::string>& commandLine)
 {
     Values result;
     for (const std::string& argument : commandLine) {
-        if (!argument.starts_with("--")) {
-            logLine("not understood: " + argument);
-            continue;
-        }
-        size_t equals = argument.find('=');
-        result.emplace_back(argument.substr(2, equals == std::string::npos ? equals : equals - 2),
+        const size_t equals = argument.find('=');
+        const std::string name = argument.substr(0, equals);
+        if (!name.starts_with("--") || !(find(name.substr(2)) || isEntry(name.substr(2))))
+            throw std::invalid_argument("unknown option: " + name);
+        result.emplace_back(name.substr(2),
                             equals == std::string::npos ? "yes" : argument.substr(equals + 1));
     }
     return result;
@@ -146,6 +172,19 @@ Facts applyLaunchSettings(Facts facts, const std::vector<std::string>& commandLi
     applyAll(facts, fromFile(path.empty() ? storage + "/settings.txt" : path));
     applyAll(facts, strong);
     return facts;
+}
+
+std::string launchHelp()
+{
+    std::string help;
+    for (const Setting& setting : SETTINGS) {
+        std::string option = "  --" + std::string(setting.name);
+        if (!setting.value.empty())
+            option += "=" + std::string(setting.value);
+        option.resize(std::max<size_t>(option.size() + 2, 28), ' ');
+        help += option + std::string(setting.help) + "\n";
+    }
+    return help;
 }
 
 }

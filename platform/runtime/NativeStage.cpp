@@ -6,6 +6,8 @@
 #include "platform/runtime/Loop.h"
 #include "platform/runtime/NativeWindow.h"
 
+#include <SDL.h>
+
 namespace quenbrook {
 
 NativeStage::NativeStage(Facts& facts) : facts(facts), size{facts.windowWidth, facts.windowHeight} {}
@@ -49,6 +51,9 @@ void NativeStage::hearArrivals()
 {
     if (ownWindow)
         ownWindow->collectEvents();
+    // Sound alone makes SDL take the system's wish to end the program.
+    else if (SDL_WasInit(SDL_INIT_EVENTS) && SDL_QuitRequested())
+        closeWindow();
     if (!std::exchange(isAdded, true))
         dispatchEventWith(ADDED_TO_STAGE);
     // What arrives meanwhile waits for the next turn.

@@ -1,9 +1,10 @@
 #include "server/http/HttpServer.h"
 
 #include "platform/base/Run.h"
+#include "server/http/Connection.h"
 #include "server/http/Request.h"
+#include "server/store/Database.h"
 
-#include <httplib.h>
 #include <sys/socket.h>
 
 #include <chrono>
@@ -17,6 +18,19 @@ namespace {
 constexpr size_t MOST_CONNECTIONS = 256;
 constexpr size_t LARGEST_BODY = 1 << 20;
 
+constexpr int INSUFFICIENT_STORAGE = 507;
+
+int statusOf(std::exception_ptr error)
+{
+    try {
+        std::rethrow_exception(error);
+    } catch (const StoreError&) {
+        return INSUFFICIENT_STORAGE;
+    } catch (...) {
+        return 500;
+    }
+}
+
 Request readRequest(const httplib::Request& request)
 {
     const size_t question = request.target.find('?');
@@ -29,13 +43,37 @@ Request readRequest(const httplib::Request& request)
 
 }
 
+// The library's server, with our connections.
+class HttpServer::Listener : public httplib::Server {
+public:
+    void takeSocket(int listening) { svr_sock_ = listening; }
+    void end()
+    {
+        stop();
+        connections.stopReading();
+    }
+
+private:
+    bool process_and_close_socket(socket_t socket) override
+    {
+        Connection connection(socket);
+        const OpenConnections::Place place(connections, connection);
+        bool isClosed = false;
+        bool isRight = true;
+        while (isRight && !isClosed && svr_sock_ != INVALID_SOCKET && connection.awaitRequest())
+            isRight = process_request(connection, false, isClosed, nullptr);
+        return isRight;
+    }
+
+    OpenConnections connections;
+};
+
 HttpServer::HttpServer(Answer answer, const std::filesystem::path& artFolder)
-    : answer(std::move(answer)), server(std::make_unique<httplib::Server>())
+    : answer(std::move(answer)), server(std::make_unique<Listener>())
 {
     server->new_task_queue = [] { return new httplib::ThreadPool(MOST_CONNECTIONS); };
     server->set_keep_alive_max_count(1'000'000);
     server->set_keep_alive_timeout(1);
-    server->set_tcp_nodelay(true);
     server->set_payload_max_length(LARGEST_BODY);
     server->set_socket_options([this](int made) {
         const int yes = 1;
@@ -45,7 +83,7 @@ HttpServer::HttpServer(Answer answer, const std::filesystem::path& artFolder)
     server->set_mount_point("/art", artFolder);
     server->set_exception_handler([](const auto&, httplib::Response& response, std::exception_ptr error) {
         reportError(error);
-        response.status = 500;
+        response.status = statusOf(error);
     });
     // With a reader of its own a body is neither taken for a form nor cut at a form's limit.
     server->Post("/.*", [this](const httplib::Request& received, httplib::Response& response,
@@ -65,7 +103,7 @@ HttpServer::HttpServer(Answer answer, const std::filesystem::path& artFolder)
 
 HttpServer::~HttpServer()
 {
-    server->stop();
+    server->end();
     if (thread.joinable())
         thread.join();
 }
@@ -80,11 +118,22 @@ std::string HttpServer::start(const std::string& host, int port)
         throw std::runtime_error("can't listen on " + host);
     // The library queues only five new connections.
     ::listen(socket, SOMAXCONN);
+    run();
+    return "http://" + host + ":" + std::to_string(port) + "/";
+}
+
+void HttpServer::start(int listeningSocket)
+{
+    server->takeSocket(listeningSocket);
+    run();
+}
+
+void HttpServer::run()
+{
     thread = std::thread([this] { server->listen_after_bind(); });
     // Before that it would not notice a stop.
     while (!server->is_running())
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    return "http://" + host + ":" + std::to_string(port) + "/";
 }
 
 }

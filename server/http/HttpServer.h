@@ -8,10 +8,6 @@
 #include <string>
 #include <thread>
 
-namespace httplib {
-class Server;
-}
-
 namespace quenbrook::server {
 
 struct Request;
@@ -28,10 +24,16 @@ public:
 
     // Port 0 takes any free one. Answers the address; an error when it can't be had.
     std::string start(const std::string& host, int port);
+    // On a socket that whoever started the program holds open beyond its end.
+    void start(int listeningSocket);
 
 private:
+    class Listener;
+
+    void run();
+
     Answer answer;
-    std::unique_ptr<httplib::Server> server;
+    std::unique_ptr<Listener> server;
     std::thread thread;
     int socket = -1;
 };

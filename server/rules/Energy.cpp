@@ -33,6 +33,12 @@ int energyOf(const Player& player, int64_t now)
     return returned(player, now) + player.get("addenrg").toInt();
 }
 
+void bringEnergyToPresent(Player& player, int64_t now)
+{
+    if (int64_t{player.get("energy").toUint()} > now)
+        player.set("energy", now);
+}
+
 void takeEnergy(Player& player, int count, int64_t now)
 {
     if (energyOf(player, now) < count)

@@ -10,6 +10,9 @@ class Player;
 //
 // The record holds the moment at which the returning part was empty; spending moves it forward.
 int energyOf(const Player& player, int64_t now);
+// Mends a record from a time when the machine's clock was ahead: nothing would come back until it is there
+// again.
+void bringEnergyToPresent(Player& player, int64_t now);
 // Refused when the player has less. Takes what comes back by itself before the present.
 void takeEnergy(Player& player, int count, int64_t now);
 void returnEnergy(Player& player, int count, int64_t now);

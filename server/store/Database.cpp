@@ -2,16 +2,17 @@
 
 #include <sqlite3.h>
 
-#include <stdexcept>
-
 namespace quenbrook::server {
 
 namespace {
 
 void check(int result)
 {
+    const std::string text = std::string("database: ") + sqlite3_errstr(result);
+    if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB)
+        throw DamagedFile(text);
     if (result != SQLITE_OK)
-        throw std::runtime_error(std::string("database: ") + sqlite3_errstr(result));
+        throw StoreError(text);
 }
 
 }
@@ -43,8 +44,7 @@ Bytes Rows::bytes(int column) const
 Statement::Statement(sqlite3* database, const char* sql)
 {
     sqlite3_stmt* prepared = nullptr;
-    if (sqlite3_prepare_v3(database, sql, -1, SQLITE_PREPARE_PERSISTENT, &prepared, nullptr) != SQLITE_OK)
-        throw std::runtime_error(std::string("database: ") + sqlite3_errmsg(database));
+    check(sqlite3_prepare_v3(database, sql, -1, SQLITE_PREPARE_PERSISTENT, &prepared, nullptr));
     statement.reset(prepared);
 }
 
@@ -74,15 +74,23 @@ Database::Database(const std::filesystem::path& file)
     sqlite3* opened = nullptr;
     const int result = sqlite3_open(file.c_str(), &opened);
     handle.reset(opened);
-    if (result != SQLITE_OK)
-        throw std::runtime_error(file.string() + ": " + sqlite3_errstr(result));
+    server::check(result);
     sqlite3_busy_timeout(opened, 2000);
 }
 
 void Database::execute(const char* sql)
 {
-    if (sqlite3_exec(handle.get(), sql, nullptr, nullptr, nullptr) != SQLITE_OK)
-        throw std::runtime_error(std::string("database: ") + sqlite3_errmsg(handle.get()));
+    server::check(sqlite3_exec(handle.get(), sql, nullptr, nullptr, nullptr));
+}
+
+void Database::check()
+{
+    Statement question = prepare("PRAGMA quick_check(1)");
+    Rows found = question.run();
+    found.next();
+    const Bytes answer = found.bytes(0);
+    if (textOf(answer) != "ok")
+        throw DamagedFile("database: " + std::string(textOf(answer)));
 }
 
 int64_t Database::lastId() const

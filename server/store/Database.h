@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <filesystem>
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
@@ -12,6 +13,17 @@ struct sqlite3;
 struct sqlite3_stmt;
 
 namespace quenbrook::server {
+
+// Nothing can be kept: the disk is full, the folder can't be written, the file is damaged.
+class StoreError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+class DamagedFile : public StoreError {
+public:
+    using StoreError::StoreError;
+};
 
 // What a statement found. It holds the database's read lock until it goes.
 class Rows {
@@ -68,6 +80,8 @@ public:
     explicit Database(const std::filesystem::path& file);
 
     void execute(const char* sql);
+    // Reads it all: an error when something is damaged.
+    void check();
     Statement prepare(const char* sql) { return Statement(handle.get(), sql); }
     int64_t lastId() const;
 

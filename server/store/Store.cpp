@@ -1,9 +1,10 @@
 #include "server/store/Store.h"
 
+#include "platform/base/Run.h"
 #include "platform/data/Amf3.h"
 #include "server/store/Secrets.h"
 
-#include <stdexcept>
+#include <charconv>
 
 namespace quenbrook::server {
 
@@ -15,33 +16,91 @@ constexpr int64_t KEPT_REPLIES = 20;
 constexpr int64_t KEPT_SESSIONS = 10;
 constexpr size_t LARGEST_RECORD = 256 << 10;
 
-Database openDatabase(const std::filesystem::path& folder)
+constexpr auto TABLES = R"(
+    PRAGMA journal_mode = WAL;
+    PRAGMA synchronous = NORMAL;
+    PRAGMA foreign_keys = ON;
+    CREATE TABLE IF NOT EXISTS players (
+        id INTEGER PRIMARY KEY,
+        guest_key TEXT NOT NULL,
+        record BLOB);
+    CREATE TABLE IF NOT EXISTS damaged_records (
+        player INTEGER NOT NULL,
+        record BLOB);
+    CREATE TABLE IF NOT EXISTS sessions (
+        id INTEGER PRIMARY KEY AUTOINCREMENT,
+        player INTEGER NOT NULL REFERENCES players,
+        key TEXT NOT NULL);
+    CREATE INDEX IF NOT EXISTS sessions_of_player ON sessions (player);
+    CREATE TABLE IF NOT EXISTS replies (
+        session INTEGER NOT NULL REFERENCES sessions ON DELETE CASCADE,
+        number INTEGER NOT NULL,
+        request TEXT NOT NULL,
+        reply BLOB NOT NULL,
+        PRIMARY KEY (session, number)) WITHOUT ROWID;
+)";
+
+Database openFile(const std::filesystem::path& file)
 {
+    Database database(file);
+    database.execute(TABLES);
+    database.check();
+    return database;
+}
+
+// The database and its log, under a name that is free.
+std::filesystem::path setAside(const std::filesystem::path& file)
+{
+    std::filesystem::path aside = file.string() + ".aside";
+    for (int i = 2; std::filesystem::exists(aside); ++i)
+        aside = file.string() + ".aside" + std::to_string(i);
+    std::filesystem::rename(file, aside);
+    std::error_code isMissing;
+    std::filesystem::rename(file.string() + "-wal", aside.string() + "-wal", isMissing);
+    std::filesystem::remove(file.string() + "-shm", isMissing);
+    return aside;
+}
+
+void rescuePlayers(const std::filesystem::path& damaged, Database& database)
+{
+    try {
+        Database old(damaged);
+        Statement insert = database.prepare("INSERT INTO players VALUES (?, ?, ?)");
+        Statement select = old.prepare("SELECT id, guest_key, record FROM players");
+        Rows found = select.run();
+        while (found.next())
+            insert.execute(found.number(0), textOf(found.bytes(1)), found.bytes(2));
+    } catch (const DamagedFile&) {
+        // Up to here it could be read.
+    }
+}
+
+Database openDatabase(const std::filesystem::path& folder)
+try {
     std::filesystem::create_directories(folder);
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
-    Database database(folder / "players.db");
-    // What is committed outlives the program. Only a power cut may take the last moments.
-    database.execute(R"(
-        PRAGMA journal_mode = WAL;
-        PRAGMA synchronous = NORMAL;
-        PRAGMA foreign_keys = ON;
-        CREATE TABLE IF NOT EXISTS players (
-            id INTEGER PRIMARY KEY,
-            guest_key TEXT NOT NULL,
-            record BLOB);
-        CREATE TABLE IF NOT EXISTS sessions (
-            id INTEGER PRIMARY KEY AUTOINCREMENT,
-            player INTEGER NOT NULL REFERENCES players,
-            key TEXT NOT NULL);
-        CREATE INDEX IF NOT EXISTS sessions_of_player ON sessions (player);
-        CREATE TABLE IF NOT EXISTS replies (
-            session INTEGER NOT NULL REFERENCES sessions ON DELETE CASCADE,
-            number INTEGER NOT NULL,
-            request TEXT NOT NULL,
-            reply BLOB NOT NULL,
-            PRIMARY KEY (session, number)) WITHOUT ROWID;
-    )");
+    const std::filesystem::path file = folder / "players.db";
+    try {
+        return openFile(file);
+    } catch (const DamagedFile& damage) {
+        logLine(file.string() + " is set aside: " + damage.what());
+    }
+    const std::filesystem::path damaged = setAside(file);
+    Database database = openFile(file);
+    rescuePlayers(damaged, database);
     return database;
+} catch (const std::filesystem::filesystem_error& error) {
+    throw StoreError(error.what());
+}
+
+std::optional<int64_t> numberOf(std::string_view guestId)
+{
+    int64_t number = 0;
+    const char* end = guestId.data() + guestId.size();
+    const bool isGuest = guestId.starts_with('g');
+    if (!isGuest || std::from_chars(guestId.data() + 1, end, number).ptr != end || number <= 0)
+        return std::nullopt;
+    return number;
 }
 
 }
@@ -49,6 +108,8 @@ Database openDatabase(const std::filesystem::path& folder)
 Store::Store(const std::filesystem::path& folder)
     : database(openDatabase(folder)),
       insertPlayer(database.prepare("INSERT INTO players (guest_key) VALUES (?)")),
+      insertLostPlayer(database.prepare(
+          "INSERT INTO players (id, guest_key) VALUES (?, ?) ON CONFLICT DO NOTHING RETURNING id")),
       selectGuest(database.prepare("SELECT id FROM players WHERE id = ? AND guest_key = ?")),
       insertSession(database.prepare("INSERT INTO sessions (player, key) VALUES (?, ?)")),
       deleteOldSessions(
@@ -57,6 +118,8 @@ Store::Store(const std::filesystem::path& folder)
       selectSession(database.prepare("SELECT id FROM sessions WHERE player = ? AND key = ?")),
       selectRecord(database.prepare("SELECT record FROM players WHERE id = ?")),
       updateRecord(database.prepare("UPDATE players SET record = ? WHERE id = ?")),
+      setRecordAside(
+          database.prepare("INSERT INTO damaged_records SELECT id, record FROM players WHERE id = ?")),
       selectReply(
           database.prepare("SELECT reply FROM replies WHERE session = ? AND number = ? AND request = ?")),
       insertReply(database.prepare("INSERT OR REPLACE INTO replies VALUES (?, ?, ?, ?)")),
@@ -73,10 +136,22 @@ Store::Guest Store::registerGuest()
 
 std::optional<int64_t> Store::findPlayer(std::string_view guestId, std::string_view guestKey)
 {
-    if (!guestId.starts_with('g'))
-        return {};
-    Rows found = selectGuest.run(guestId.substr(1), hashOfSecret(guestKey));
+    Rows found = selectGuest.run(numberOf(guestId).value_or(0), hashOfSecret(guestKey));
     return found.next() ? std::optional(found.number(0)) : std::nullopt;
+}
+
+std::optional<int64_t> Store::takeInGuest(std::string_view guestId, std::string_view guestKey)
+{
+    const std::optional<int64_t> number = numberOf(guestId);
+    if (!number || guestKey.empty())
+        return std::nullopt;
+    Rows made = insertLostPlayer.run(*number, hashOfSecret(guestKey));
+    return made.next() ? number : std::nullopt;
+}
+
+void Store::sync()
+{
+    database.execute("PRAGMA wal_checkpoint(FULL)");
 }
 
 std::string Store::openSession(int64_t player)
@@ -99,10 +174,11 @@ Value Store::loadPlayer(int64_t player)
     const Bytes record = found.next() ? found.bytes(0) : Bytes();
     if (record.empty())
         return {};
-    std::optional<Value> read = Amf3::decode(record);
-    if (!read)
-        throw std::runtime_error("player " + std::to_string(player) + ": the record can't be read");
-    return *read;
+    if (std::optional<Value> read = Amf3::decode(record))
+        return *read;
+    logLine("player " + std::to_string(player) + ": the record can't be read");
+    setRecordAside.execute(player);
+    return {};
 }
 
 bool Store::savePlayer(int64_t player, const Value& record)

@@ -13,6 +13,7 @@ namespace quenbrook::server {
 // Accounts, players and the last replies to each of them. Keys are kept as hashes only.
 class Store {
 public:
+    // A damaged file is set aside, and what can still be read of its players is taken over.
     explicit Store(const std::filesystem::path& folder);
 
     // What is written while the transaction lasts is kept together or not at all.
@@ -25,12 +26,16 @@ public:
     };
     Guest registerGuest();
     std::optional<int64_t> findPlayer(std::string_view guestId, std::string_view guestKey);
+    // A device may hold keys that were lost here. None when somebody else has the id.
+    std::optional<int64_t> takeInGuest(std::string_view guestId, std::string_view guestKey);
+    // What is committed outlives the program; after this it also outlives a power cut.
+    void sync();
 
     // A session is one login. Its key stands in every request.
     std::string openSession(int64_t player);
     std::optional<int64_t> findSession(int64_t player, std::string_view key);
 
-    // None for who has not played yet.
+    // None for who has not played yet. A record that can't be read is set aside.
     Value loadPlayer(int64_t player);
     // False when the record has grown beyond all play: nothing is written then.
     bool savePlayer(int64_t player, const Value& record);
@@ -42,12 +47,14 @@ public:
 private:
     Database database;
     Statement insertPlayer;
+    Statement insertLostPlayer;
     Statement selectGuest;
     Statement insertSession;
     Statement deleteOldSessions;
     Statement selectSession;
     Statement selectRecord;
     Statement updateRecord;
+    Statement setRecordAside;
     Statement selectReply;
     Statement insertReply;
     Statement deleteReplies;

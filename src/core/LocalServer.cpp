@@ -1,24 +1,43 @@
 #include "core/LocalServer.h"
 
+#include "platform/base/Dates.h"
+#include "platform/base/Run.h"
 #include "platform/runtime/Facts.h"
-
-#include <stdexcept>
 
 namespace quenbrook {
 
-LocalServer::LocalServer(Facts& facts)
+LocalServer::LocalServer(Facts& facts) : facts(facts)
 {
     if (!facts.serverAddress.empty())
         return;
+    if (const auto now = facts.parameters.find("now"); now != facts.parameters.end())
+        calendar.emplace(now->second);
+    socket.emplace();
+    facts.serverAddress = "http://" + socket->address() + "/";
+    start();
+}
+
+void LocalServer::start()
+{
     const std::string& folder = facts.applicationFolder;
-    process.emplace(folder + "/quenbrook-server",
-                    std::vector<std::string>{"--data=" + facts.storageFolder + "/server",
-                                             "--content=" + folder + "/content", "--art=" + folder + "/swf"},
+    std::vector<std::string> arguments = {"--data=" + facts.storageFolder + "/server",
+                                          "--content=" + folder + "/content", "--art=" + folder + "/swf"};
+    if (calendar)
+        arguments.push_back("--now=" + momentText(calendar->wallTime() / 1000));
+    process.emplace(folder + "/quenbrook-server", arguments,
                     std::vector<ChildProcess::Variable>{{"QUENBROOK_SIGNING_KEY", facts.key("requestKey")},
-                                                        {"QUENBROOK_RESULT_SALT", facts.key("resultSalt")}});
-    facts.serverAddress = process->readLine();
-    if (facts.serverAddress.empty())
-        throw std::runtime_error("the game's server didn't start");
+                                                        {"QUENBROOK_RESULT_SALT", facts.key("resultSalt")}},
+                    socket->handle());
+    started = std::chrono::steady_clock::now();
+}
+
+void LocalServer::keepRunning()
+{
+    const auto pause = std::chrono::seconds(1);
+    if (!process || std::chrono::steady_clock::now() - started < pause || !process->hasEnded())
+        return;
+    logLine("the game's server has ended and is started again");
+    start();
 }
 
 }

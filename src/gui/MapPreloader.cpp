@@ -155,8 +155,9 @@ void MapPreloader::onOut(const Callback<>& onComplete)
         Game::getInstance()->dispatchEvent(CommonWindowEvent(CommonWindowEvent::HIDE_ALL));
 }
 
-void MapPreloader::showReloadBtn(Callback<> onConnect)
+void MapPreloader::showReloadBtn(const std::string& reason, Callback<> onConnect)
 {
+    loaderText->need<ClipText>("text").setText(reason);
     if (!loadBtn) {
         loadBtn = CommonButton::text(Settings::getNoInternetBtnText(), CommonButtonType::GREEN,
                                      Callback([onConnect] { onConnect(); }));

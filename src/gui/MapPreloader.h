@@ -28,7 +28,7 @@ public:
     // Opens. Calls back when the curtain is gone and touches are free.
     void out(Callback<> onComplete = {}) override;
 
-    void showReloadBtn(Callback<> onConnect) override;
+    void showReloadBtn(const std::string& reason, Callback<> onConnect) override;
     void showLoader() override;
     void hideLoader() override;
 

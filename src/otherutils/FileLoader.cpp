@@ -90,7 +90,9 @@ std::string withoutVersion(const std::string& location)
 // A copy from before an update of the application may be older than the shipped one: then "".
 std::string storedLocation(const std::string& path)
 {
-    return FileState(path).isStoredPreferred() ? Files::storageLocation(artFolder + path) : "";
+    const FileState file(path);
+    const bool isOutdated = file.isShipped && file.downloaded < file.bundled;
+    return file.isStored && !isOutdated ? Files::storageLocation(artFolder + path) : "";
 }
 
 void store(const std::string& path, const Bytes& content, const Deferred<std::string>& result)
@@ -189,8 +191,7 @@ std::string FileLoader::getExistPath(const std::string& location)
     if (!cache->isInited || folder == std::string::npos)
         return location;
     std::string path = withoutVersion(location.substr(folder + std::string_view(artLocation).size()));
-    std::string stored = storedLocation(path);
-    return stored.empty() ? location : stored;
+    return FileState(path).isStoredPreferred() ? Files::storageLocation(artFolder + path) : location;
 }
 
 }

@@ -44,7 +44,7 @@ TEST_F(Curtain, HidesTheChangeOfScreensAndGivesTheTouchesBack)
 TEST_F(Curtain, DisposedOnItsWayItLeavesNoLock)
 {
     Ref<MapPreloader> curtain = MapPreloader::onNoInternet({});
-    curtain->showReloadBtn({});
+    curtain->showReloadBtn("", {});
     curtain->showLoader();
     curtain->removeFromParent(true);
     EXPECT_TRUE(Game::getStage()->touchable());

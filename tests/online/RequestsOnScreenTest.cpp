@@ -1,3 +1,4 @@
+#include "customDisplayObjects/ClipText.h"
 #include "gui/MapPreloader.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/components/preloader/Preloader.h"
@@ -66,6 +67,17 @@ protected:
         FAIL() << "the curtain doesn't ask";
     }
 
+    // What the curtain says.
+    static std::string tip()
+    {
+        MapPreloader* curtain = MapPreloader::getInstance();
+        for (int i = 0; curtain && i < curtain->numChildren(); ++i)
+            if (auto* clip = dynamic_cast<Clip*>(curtain->getChildAt(i)))
+                if (auto* text = clip->find<ClipText>("text"))
+                    return text->text();
+        return "";
+    }
+
     FakeTransport* server;
     std::vector<std::string> heard;
 };
@@ -92,12 +104,17 @@ TEST_F(RequestsOnScreen, TheQuestionToReloadOutlivesTheLoadingScreen)
     play(1);
     EXPECT_THAT(heard, ElementsAre("no weak", "no weak"));
 
+    server->answer("weak", {.status = 507});
+    pressReload();
+    play(1);
+    EXPECT_TRUE(tip().starts_with("The game can’t save")) << tip();
+
     server->answer("weak", {.body = "yes"});
     pressReload();
     play(3);
-    EXPECT_THAT(heard, ElementsAre("no weak", "no weak", "weak", "next"));
+    EXPECT_THAT(heard, ElementsAre("no weak", "no weak", "no weak", "weak", "next"));
     std::vector<std::string> numbers = numbersOf("weak");
-    EXPECT_EQ(numbers.size(), 3u);
+    EXPECT_EQ(numbers.size(), 4u);
     EXPECT_THAT(numbers, Each(numbers.at(0)));
 }
 

@@ -1,5 +1,7 @@
+#include "platform/base/Dates.h"
 #include "platform/base/Random.h"
 #include "platform/runtime/LaunchSettings.h"
+#include "platform/runtime/ShiftedClock.h"
 #include "platform/runtime/Timer.h"
 #include "tests/kit/AppTest.h"
 #include "tests/kit/TestFolder.h"
@@ -160,11 +162,11 @@ TEST(LaunchSettings, TheStrongerSourceWins)
     TestFolder folder;
     std::ofstream(folder.path / "settings.txt")
         << "# for a phone\nbuild = 3\nlanguage = de\nwindow = 2436x1125\n"
-           "phone\nkey.resultSalt = abc = d\n";
+           "phone\ncolour = red\nkey.resultSalt = abc = d\n";
     setenv("QUENBROOK_LANGUAGE", "fr", 1);
     setenv("QUENBROOK_SEED", "7", 1);
     Facts facts = applyLaunchSettings(
-        {}, {"--storage=" + folder.path.string(), "--seed=8", "--param.locale=ru", "--colour=red"});
+        {}, {"--storage=" + folder.path.string(), "--seed=8", "--param.locale=ru", "--now=2027-11-26"});
     unsetenv("QUENBROOK_LANGUAGE");
     unsetenv("QUENBROOK_SEED");
     EXPECT_EQ(facts.buildType, 3);
@@ -175,6 +177,12 @@ TEST(LaunchSettings, TheStrongerSourceWins)
     EXPECT_EQ(facts.key("resultSalt"), "abc = d");
     EXPECT_EQ(facts.key("googlePlayPublicKey").size(), 392u);
     EXPECT_EQ(facts.parameters["locale"], "ru");
+    const ShiftedClock clock(facts.parameters["now"]);
+    EXPECT_TRUE(dateText(localDate(clock.wallTime() / 1000, 0)).starts_with("2027.11.26"));
+    for (const char* wrong : {"--colour=red", "language=ru"})
+        EXPECT_THROW(applyLaunchSettings({}, {wrong}), std::invalid_argument) << wrong;
+    for (const char* wrong : {"2027-02-30", "soon", "2027-11-26T25:00:00", "2027-11-26 12:00"})
+        EXPECT_THROW(ShiftedClock{wrong}, std::invalid_argument) << wrong;
     EXPECT_EQ(log, std::vector<std::string>{"unknown launch setting: colour"});
 }
 

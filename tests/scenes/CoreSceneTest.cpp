@@ -68,7 +68,7 @@ TEST_F(CoreScene, TheLoadingScreenAsks)
         screen.onProgress(60);
         wait(0.5);
         saveScreenshot("core-progress-" + std::string(name));
-        screen.showReloadBtn({});
+        screen.showReloadBtn(Settings::getNoInternetText(), {});
         play(0.1);
         saveScreenshot("core-reload-" + std::string(name));
         screen.out();
@@ -92,7 +92,7 @@ TEST_F(CoreScene, CurtainsTellAndAsk)
         wait(1.5);
         saveScreenshot("core-tip-" + std::string(name));
         Ref<MapPreloader> offline = MapPreloader::onNoInternet({});
-        offline->showReloadBtn({});
+        offline->showReloadBtn(Settings::getNoInternetText(), {});
         wait(1.5);
         saveScreenshot("core-offline-" + std::string(name));
     }

@@ -105,6 +105,19 @@ TEST_F(ServerTest, HostileBodiesNeitherEndNorBlockIt)
         close(connection);
 }
 
+TEST_F(ServerTest, OneAddressCantTakeAllConnections)
+{
+    TestClient client = newPlayer();
+    std::vector<int> slow;
+    for (int i = 0; i < 400; ++i)
+        slow.push_back(announceBody(address));
+    EXPECT_FALSE(client.act("online").has("error"));
+    char ignored;
+    EXPECT_GE(read(slow.front(), &ignored, 1), 0) << "the oldest made place";
+    for (int connection : slow)
+        close(connection);
+}
+
 TEST_F(ServerTest, ManyPlayAtOnce)
 {
     std::vector<std::thread> players;

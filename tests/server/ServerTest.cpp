@@ -13,9 +13,15 @@ ServerTest::ServerTest()
     start();
 }
 
-void ServerTest::restart()
+void ServerTest::stop()
 {
     http.reset();
+    game.reset();
+}
+
+void ServerTest::restart()
+{
+    stop();
     start();
 }
 

@@ -17,6 +17,7 @@ class ServerTest : public testing::Test {
 protected:
     ServerTest();
 
+    void stop();
     // Starts the server anew on the same data.
     void restart();
     // An installation that starts for the first time, and one that is already in the game.

@@ -170,10 +170,10 @@ void DataLoaderMobile::Load::offerReload(const Value& reply)
     if (reply["error"].toText() == AMF::VERSION_ERROR)
         return;
     if (Preloader* screen = Game::getMainContainer()->getPreloader())
-        screen->showReloadBtn(Callback(&loader, [screen, &loader = loader] {
-            screen->out();
-            loader.start();
-        }));
+        screen->showReloadBtn(Settings::getNoInternetText(), Callback(&loader, [screen, &loader = loader] {
+                                  screen->out();
+                                  loader.start();
+                              }));
 }
 
 // The way to the server

@@ -3,11 +3,15 @@
 #include "global/logs/Log.h"
 #include "otherutils/Utils.h"
 #include "platform/data/Amf3.h"
-#include "platform/runtime/Application.h"
+#include "platform/runtime/Runtime.h"
 #include "social/Social.h"
 #include "social/actions/SocialActions.h"
 #include "social/adapters/CodeSocialMobileAdapter.h"
 #include "utils/NotBuiltYet.h"
+
+#include <unistd.h>
+
+#include <filesystem>
 
 namespace quenbrook {
 
@@ -15,6 +19,8 @@ namespace {
 
 constexpr auto ADAPTER_FILE = "adapter.amf";
 constexpr auto USER_FILE = "user.amf";
+// The keys are all that leads to a guest's account: when one file is damaged, there is the other.
+constexpr auto USER_COPY = "user_copy.amf";
 constexpr auto PROFILE_ERROR = "error get_profile.php";
 
 struct Network {
@@ -23,6 +29,20 @@ struct Network {
 };
 constexpr Network NETWORKS[] = {{"msvk", "vk"}, {"msfb", "fb"}, {CodeSocialMobileAdapter::NAME, "okmm"}};
 constexpr auto GAMES_SERVICE = "gpg";
+
+// False when there is one already, such as that of another copy of the game.
+bool createFile(const std::string& name, const Value& data)
+{
+    const Folder& storage = Runtime::current().files().storage();
+    const std::string fresh = name + std::to_string(getpid());
+    const auto from = storage.systemPath(fresh);
+    const auto to = storage.systemPath(name);
+    std::error_code error = std::make_error_code(std::errc::no_such_file_or_directory);
+    if (storage.write(fresh, Amf3::encode(data)))
+        std::filesystem::create_hard_link(*from, *to, error);
+    storage.remove(fresh);
+    return !error;
+}
 
 const Network* findNetwork(std::string_view name)
 {
@@ -168,14 +188,14 @@ void MobileServerAdapter::withGuest(Callback<> onKnown, Callback<const SocialErr
         arguments.set("test", test);
     auto onRegistered = [this, onKnown, onError](const Bytes& reply) {
         Value made = decode(reply);
-        guest = {made["muid"].text().value_or(""), made["mauth_key"].text().value_or("")};
-        if (!guest.isComplete()) {
+        if (!guestIn(made).isComplete()) {
             log("register error " + std::string(SocialError::UNKNOWN_ERROR));
             return onError({});
         }
-        storedSN = parameter("sn_type");
-        made.set("sn", storedSN);
-        Utils::writeAmf(USER_FILE, made);
+        made.set("sn", parameter("sn_type"));
+        // Another copy of the game may have registered meanwhile: then both are that guest.
+        if (createFile(USER_FILE, made) || !readGuest())
+            keepGuest(made);
         onKnown();
     };
     auto onFailed = [onError](const SocialError& error) {
@@ -185,21 +205,42 @@ void MobileServerAdapter::withGuest(Callback<> onKnown, Callback<const SocialErr
     send("reg_guest.php", Arguments(arguments), Callback(this, onRegistered), Callback(this, onFailed));
 }
 
+MobileServerAdapter::Account MobileServerAdapter::guestIn(const Value& record)
+{
+    return {record["muid"].text().value_or(""), record["mauth_key"].text().value_or("")};
+}
+
 bool MobileServerAdapter::readGuest()
 {
-    Value stored = Utils::readAmf(USER_FILE);
-    guest = {stored["muid"].text().value_or(""), stored["mauth_key"].text().value_or("")};
-    storedSN = stored["sn"].text().value_or(parameter("sn_type"));
-    return guest.isComplete();
+    const Value stored = Utils::readAmf(USER_FILE);
+    const Value copy = Utils::readAmf(USER_COPY);
+    const Value& record = guestIn(stored).isComplete() ? stored : copy;
+    if (!guestIn(record).isComplete())
+        return false;
+    takeGuest(record);
+    if (!stored.equalsDeeply(copy))
+        keepGuest(record);
+    return true;
+}
+
+void MobileServerAdapter::takeGuest(const Value& record)
+{
+    guest = guestIn(record);
+    storedSN = record["sn"].text().value_or(parameter("sn_type"));
+}
+
+void MobileServerAdapter::keepGuest(const Value& record)
+{
+    takeGuest(record);
+    Utils::writeAmf(USER_FILE, record);
+    Utils::writeAmf(USER_COPY, record);
 }
 
 void MobileServerAdapter::updateUserAMF(const std::string& sn, const std::string& muid,
                                         const std::string& mauthKey)
 {
     log("updateUserAMF() sn=" + sn + "; muid=" + muid);
-    storedSN = sn;
-    guest = {muid, mauthKey};
-    Utils::writeAmf(USER_FILE, Value::record({{"sn", sn}, {"muid", muid}, {"mauth_key", mauthKey}}));
+    keepGuest(Value::record({{"sn", sn}, {"muid", muid}, {"mauth_key", mauthKey}}));
 }
 
 void MobileServerAdapter::getProfile(const SocialActionWrapper& request)

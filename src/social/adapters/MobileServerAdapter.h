@@ -64,7 +64,10 @@ private:
 
     void serverLogin(const SocialActionWrapper& request);
     void withGuest(Callback<> onKnown, Callback<const SocialError&> onError);
+    static Account guestIn(const Value& record);
     bool readGuest();
+    void takeGuest(const Value& record);
+    void keepGuest(const Value& record);
     void getProfile(const SocialActionWrapper& request);
     bool takeAccount(const Value& reply);
 

@@ -14,6 +14,8 @@ namespace quenbrook {
 
 namespace {
 
+constexpr int INSUFFICIENT_STORAGE = 507;
+
 // For the log: an address given whole may carry keys.
 std::string withoutQuery(const std::string& address)
 {
@@ -148,8 +150,9 @@ Ref<Timer> AbstractServiceProvider::startBadInternetTimer(const QueryWrapper& wr
     return timer;
 }
 
-void AbstractServiceProvider::onStatus(int status)
+void AbstractServiceProvider::onStatus(int given)
 {
+    status = given;
     if (status == 200)
         return;
     log("[AbstractServiceProvider] httpStatusHandler: httpStatus " + std::to_string(status));
@@ -171,6 +174,7 @@ void AbstractServiceProvider::onComplete(const Ref<QueryWrapper>& wrapper, const
 
 void AbstractServiceProvider::onFailure(const Ref<QueryWrapper>& wrapper, const HttpFailure& failure)
 {
+    const bool isFull = std::exchange(status, 0) == INSUFFICIENT_STORAGE;
     const Action& action = wrapper->action();
     log("[AbstractServiceProvider] onError url = " + withoutQuery(endpointOf(action)));
     log("[AbstractServiceProvider] onError attempts = " + std::to_string(wrapper->attempts));
@@ -183,7 +187,7 @@ void AbstractServiceProvider::onFailure(const Ref<QueryWrapper>& wrapper, const 
             decSequence();
         queue.push_front(wrapper);
     } else {
-        SocialError error = {SocialError::NETWORKING_ERROR, failure.text};
+        SocialError error = {isFull ? STORAGE_ERROR : SocialError::NETWORKING_ERROR, failure.text};
         callListener(Callback([wrapper, error] { wrapper->onError(error); }));
     }
     if (action.queued)

@@ -19,6 +19,9 @@ struct RequestTimeouts {
 // Sends requests over HTTP: queued ones one at a time, others at once.
 class AbstractServiceProvider : public IServiceProvider {
 public:
+    // The server is there, but can't keep anything.
+    static constexpr auto STORAGE_ERROR = "storage_error";
+
     AbstractServiceProvider(std::string domain, std::string mainEntryPoint, RequestTimeouts timeouts = {});
 
     void request(Query query, QueryWrapper::OnReply onComplete = {},
@@ -43,7 +46,7 @@ private:
     std::string endpointOf(const Action& action) const;
     Ref<Timer> startBadInternetTimer(const QueryWrapper& wrapper);
 
-    void onStatus(int status);
+    void onStatus(int given);
     void onComplete(const Ref<QueryWrapper>& wrapper, const Bytes& reply);
     void onFailure(const Ref<QueryWrapper>& wrapper, const HttpFailure& failure);
     void callListener(const Callback<>& listener);
@@ -60,6 +63,8 @@ private:
     // A queued request is on its way.
     bool locked = false;
     int seq = 0;
+    // Of the reply that is being handled.
+    int status = 0;
 };
 
 }

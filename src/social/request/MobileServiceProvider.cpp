@@ -2,12 +2,15 @@
 
 #include "core/Game.h"
 #include "global/MobileSettings.h"
+#include "global/Settings.h"
 #include "gui/MapPreloader.h"
 #include "gui/components/preloader/Preloader.h"
 #include "gui/containers/MainContainer.h"
+#include "localization/LOCALES.h"
 #include "platform/net/Http.h"
 #include "platform/runtime/Application.h"
 #include "platform/tween/DelayedCalls.h"
+#include "social/request/AbstractServiceProvider.h"
 
 namespace quenbrook {
 
@@ -17,6 +20,16 @@ namespace {
 constexpr double VIEW_DELAY = 0.2;
 // Seconds until a request is sent again while there is no screen to ask on.
 constexpr double BLIND_DELAY = 2;
+
+// May be needed before the localized texts are there.
+std::string noStorageText()
+{
+    if (*Settings::LOCALE == LOCALES::RU)
+        return "Игра не может сохранить прогресс. Освободите место на устройстве и попробуйте снова";
+    if (*Settings::LOCALE == LOCALES::FR)
+        return "Le jeu ne peut pas sauvegarder. Libérez de l’espace sur cet appareil et réessayez";
+    return "The game can’t save your progress. Free some space on this device and try again";
+}
 
 }
 
@@ -74,6 +87,8 @@ void MobileServiceProvider::onComplete(const Ref<QueryWrapper>& wrapper, const B
 void MobileServiceProvider::onError(const Ref<QueryWrapper>& wrapper, const SocialError& error)
 {
     failed = wrapper;
+    const bool isFull = error.type == AbstractServiceProvider::STORAGE_ERROR;
+    reason = isFull ? noStorageText() : Settings::getNoInternetText();
     createConnector();
     SocialError told = error;
     told.isRepeatable = true;
@@ -86,7 +101,7 @@ void MobileServiceProvider::offerReload()
         return reload();
     // Whoever waits for the reply holds the touch lock.
     Game::touchUnlock(true);
-    view->showReloadBtn(Callback(this, &MobileServiceProvider::reload));
+    view->showReloadBtn(reason, Callback(this, &MobileServiceProvider::reload));
     view->hideLoader();
 }
 

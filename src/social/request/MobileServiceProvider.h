@@ -53,6 +53,8 @@ private:
     bool locked = false;
     // Waits for the player to send it again.
     Ref<QueryWrapper> failed;
+    // What the player is told of it.
+    std::string reason;
 
     Weak<DisplayObject> viewObject;
     IInternetConnectorView* view = nullptr;

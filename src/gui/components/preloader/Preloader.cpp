@@ -245,12 +245,12 @@ void Preloader::onVersionError()
     showMessage(updateText().message);
 }
 
-void Preloader::showReloadBtn(Callback<> onConnect)
+void Preloader::showReloadBtn(const std::string& reason, Callback<> onConnect)
 {
     if (!content)
         return;
     showButton(Settings::getNoInternetBtnText(), std::move(onConnect));
-    showMessage(Settings::getNoInternetText());
+    showMessage(reason);
 }
 
 void Preloader::showButton(const std::string& label, Callback<> onClick)

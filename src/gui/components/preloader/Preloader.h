@@ -30,7 +30,7 @@ public:
 
     // Before that it can ask nothing.
     bool isDrawn() const { return content != nullptr; }
-    void showReloadBtn(Callback<> onConnect) override;
+    void showReloadBtn(const std::string& reason, Callback<> onConnect) override;
     void showLoader() override;
     void hideLoader() override;
     void out(Callback<> onComplete = {}) override;
