@@ -107,22 +107,16 @@ uint32_t bareProgram()
 // The limit: one buffer filled by hand, one draw call.
 class BareLoop {
 public:
-    BareLoop() : program(bareProgram()), corners(IMAGES * 4)
+    BareLoop() : program(bareProgram()), corners(IMAGES * 6)
     {
         glGenTextures(1, &texture);
         glBindTexture(GL_TEXTURE_2D, texture);
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, 64, 64, 0, GL_RGBA, GL_UNSIGNED_BYTE, white(64).rgba.data());
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-        std::vector<unsigned> indices;
-        for (unsigned i = 0; i < IMAGES * 4; i += 4)
-            indices.insert(indices.end(), {i, i + 1, i + 2, i + 2, i + 1, i + 3});
         glGenVertexArrays(1, &layout);
         glBindVertexArray(layout);
-        glGenBuffers(2, buffers);
-        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<ptrdiff_t>(indices.size() * 4), indices.data(),
-                     GL_STATIC_DRAW);
-        glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
+        glGenBuffers(1, &buffer);
+        glBindBuffer(GL_ARRAY_BUFFER, buffer);
         for (unsigned i = 0; i < 3; ++i)
             glEnableVertexAttribArray(i);
         glVertexAttribPointer(0, 2, GL_FLOAT, 0, sizeof(Corner), nullptr);
@@ -136,7 +130,7 @@ public:
         glViewport(0, 0, WIDTH, HEIGHT);
         glUseProgram(program);
         glBindVertexArray(layout);
-        glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
+        glBindBuffer(GL_ARRAY_BUFFER, buffer);
         glActiveTexture(GL_TEXTURE0);
         glBindTexture(GL_TEXTURE_2D, texture);
         glBindSampler(0, 0);
@@ -147,15 +141,17 @@ public:
             auto angle = static_cast<float>(angleOf(i, number));
             float c = std::cos(angle), s = std::sin(angle);
             auto x = static_cast<float>(placeOf(i).x), y = static_cast<float>(placeOf(i).y);
-            Corner* o = &corners[i * 4];
+            Corner* o = &corners[i * 6];
             o[0] = {x - c + s, y - s - c, 0, 0, ~0u};
             o[1] = {x + c + s, y + s - c, 1, 0, ~0u};
             o[2] = {x - c - s, y - s + c, 0, 1, ~0u};
-            o[3] = {x + c - s, y + s + c, 1, 1, ~0u};
+            o[3] = o[2];
+            o[4] = o[1];
+            o[5] = {x + c - s, y + s + c, 1, 1, ~0u};
         }
         glBufferData(GL_ARRAY_BUFFER, static_cast<ptrdiff_t>(corners.size() * sizeof(Corner)), corners.data(),
                      GL_STREAM_DRAW);
-        glDrawElements(GL_TRIANGLES, IMAGES * 6, GL_UNSIGNED_INT, nullptr);
+        glDrawArrays(GL_TRIANGLES, 0, IMAGES * 6);
         SDL_GL_SwapWindow(&window());
     }
 
@@ -168,7 +164,7 @@ private:
     uint32_t program;
     uint32_t texture = 0;
     uint32_t layout = 0;
-    uint32_t buffers[2];
+    uint32_t buffer = 0;
     std::vector<Corner> corners;
 };
 

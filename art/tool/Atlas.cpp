@@ -9,7 +9,6 @@ namespace quenbrook::art {
 
 namespace {
 
-constexpr int LARGEST = 4096;
 constexpr int BORDER = 1;
 
 uint64_t digest(const Picture& picture)
@@ -111,55 +110,83 @@ void Atlas::addNamed(const std::string& name, Picture picture)
 
 void Atlas::pack(const std::string& name)
 {
-    long area = 0;
-    int widest = 1;
-    for (const Entry& entry : entries) {
-        area += long(entry.picture.width + 3) * (entry.picture.height + 3);
-        widest = std::max(widest, entry.picture.width + 2 * BORDER);
-    }
-    for (int width = 64; width <= LARGEST; width *= 2) {
-        if (width < widest || long(width) * width < area)
-            continue;
-        if (place(width, width) || (width < LARGEST && place(width * 2, width))) {
-            std::sort(placed.begin(), placed.end(),
-                      [](const Region& a, const Region& b) { return a.name < b.name; });
-            return;
-        }
-    }
-    throw Fault(name + ": its pictures don't fit on one sheet; lower its number in packs.txt");
-}
-
-bool Atlas::place(int width, int limit)
-{
-    std::vector<size_t> order(entries.size());
-    std::iota(order.begin(), order.end(), size_t(0));
-    std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) {
+    Numbers left(entries.size());
+    std::iota(left.begin(), left.end(), size_t(0));
+    std::stable_sort(left.begin(), left.end(), [&](size_t a, size_t b) {
         return entries[a].picture.height > entries[b].picture.height;
     });
+    do {
+        Arrangement arrangement = fillSheet(left);
+        if (arrangement.placed.empty() && !left.empty())
+            throw Fault(name + ": a picture is larger than a sheet");
+        draw(arrangement);
+        left = std::move(arrangement.left);
+    } while (!left.empty());
+}
+
+int Atlas::percentFull(const Sheet& sheet) const
+{
+    return int(100L * sheet.picture.width * sheet.picture.height / (long(largest) * largest));
+}
+
+// The smallest sheet that takes them all, or a full one.
+Atlas::Arrangement Atlas::fillSheet(const Numbers& order)
+{
+    long area = 0;
+    int widest = 1;
+    for (size_t index : order) {
+        const Picture& picture = entries[index].picture;
+        area += long(picture.width + 3) * (picture.height + 3);
+        widest = std::max(widest, picture.width + 2 * BORDER);
+    }
+    for (int width = std::min(64, largest); width < largest; width *= 2) {
+        if (width < widest || long(width) * width < area)
+            continue;
+        for (int wide : {width, width * 2})
+            if (Arrangement arrangement = arrange(order, wide, width); arrangement.left.empty())
+                return arrangement;
+    }
+    return arrange(order, largest, largest);
+}
+
+Atlas::Arrangement Atlas::arrange(const Numbers& order, int width, int limit)
+{
     Skyline skyline(width);
-    int bottom = 1;
+    Arrangement arrangement{width};
     for (size_t index : order) {
         Entry& entry = entries[index];
         const int high = entry.picture.height + 2 * BORDER;
         auto found = skyline.put(entry.picture.width + 2 * BORDER, high, limit);
-        if (!found)
-            return false;
+        if (!found) {
+            arrangement.left.push_back(index);
+            continue;
+        }
         entry.x = found->first + BORDER;
         entry.y = found->second + BORDER;
-        bottom = std::max(bottom, found->second + high);
+        arrangement.height = std::max(arrangement.height, found->second + high);
+        arrangement.placed.push_back(index);
     }
-    page.width = width;
-    page.height = bottom;
-    page.rgba.assign(size_t(width) * size_t(bottom) * 4, 0);
-    for (const Entry& entry : entries) {
-        draw(entry);
-        for (const std::string& name : entry.names)
-            placed.push_back({name, entry.x, entry.y, entry.picture.width, entry.picture.height});
-    }
-    return true;
+    return arrangement;
 }
 
-void Atlas::draw(const Entry& entry)
+void Atlas::draw(const Arrangement& arrangement)
+{
+    Sheet& sheet = packed.emplace_back();
+    Picture& page = sheet.picture;
+    page.width = arrangement.width;
+    page.height = arrangement.height;
+    page.rgba.assign(size_t(page.width) * size_t(page.height) * 4, 0);
+    for (size_t index : arrangement.placed) {
+        const Entry& entry = entries[index];
+        draw(entry, page);
+        for (const std::string& name : entry.names)
+            sheet.regions.push_back({name, entry.x, entry.y, entry.picture.width, entry.picture.height});
+    }
+    std::sort(sheet.regions.begin(), sheet.regions.end(),
+              [](const Region& a, const Region& b) { return a.name < b.name; });
+}
+
+void Atlas::draw(const Entry& entry, Picture& page)
 {
     const Picture& picture = entry.picture;
     for (int y = -BORDER; y < picture.height + BORDER; ++y) {

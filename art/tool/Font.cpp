@@ -238,16 +238,19 @@ void packFont(const FontRequest& request, const std::filesystem::path& outputFol
         if (!letter.picture.rgba.empty())
             atlas.addNamed(hexOf(letter.code), std::move(letter.picture));
     atlas.pack(request.face);
-    writePng(atlas.sheet(), outputFolder / (request.face + ".png"), 1);
+    const Atlas::Sheet& sheet = atlas.sheets().front();
+    if (atlas.sheets().size() > 1)
+        throw Fault(request.face + ": its letters don't fit on one sheet");
+    writePng(sheet.picture, outputFolder / (request.face + ".png"), 1);
 
     std::map<std::string, Atlas::Region> regions;
-    for (const Atlas::Region& region : atlas.regions())
+    for (const Atlas::Region& region : sheet.regions)
         regions[region.name] = region;
     const int lineHeight = int(std::lround(double(faces.main()->height) * SIZE / faces.main()->units_per_EM));
     std::ofstream out(outputFolder / (request.face + ".fnt"));
     out << "<font>\n<info face=\"" << request.face << "\" size=\"" << SIZE << "\"/>\n<common lineHeight=\""
-        << lineHeight << "\" base=\"" << baselineOf(faces.main()) << "\" scaleW=\"" << atlas.sheet().width
-        << "\" scaleH=\"" << atlas.sheet().height << "\" pages=\"1\"/>\n<pages><page id=\"0\" file=\""
+        << lineHeight << "\" base=\"" << baselineOf(faces.main()) << "\" scaleW=\"" << sheet.picture.width
+        << "\" scaleH=\"" << sheet.picture.height << "\" pages=\"1\"/>\n<pages><page id=\"0\" file=\""
         << request.face << ".png\"/></pages>\n<distanceField fieldType=\"sdf\" distanceRange=\"" << 2 * SPREAD
         << "\"/>\n<chars count=\"" << letters.size() << "\">\n";
     for (const Letter& letter : letters) {

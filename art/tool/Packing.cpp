@@ -7,6 +7,7 @@
 #include "platform/data/Json.h"
 
 #include <algorithm>
+#include <cstdio>
 #include <fstream>
 #include <set>
 #include <sstream>
@@ -90,28 +91,36 @@ void findPictures(const fs::path& folder, Folders& found)
             findPictures(entry.path(), found);
 }
 
-// The places of an atlas as both kinds of description carry them.
-std::string atlasXml(const Atlas& atlas, const std::string& sheet, double pixels)
+// The places of a sheet as both kinds of description carry them.
+std::string atlasXml(const Atlas::Sheet& sheet, const std::string& file, double pixels)
 {
     std::ostringstream out;
-    out << "<TextureAtlas imagePath=\"" << sheet << "\" scale=\"" << pixels << "\">\n";
-    for (const Atlas::Region& region : atlas.regions())
+    out << "<TextureAtlas imagePath=\"" << file << "\" scale=\"" << pixels << "\">\n";
+    for (const Atlas::Region& region : sheet.regions)
         out << "<SubTexture name=\"" << region.name << "\" x=\"" << region.x << "\" y=\"" << region.y
             << "\" width=\"" << region.width << "\" height=\"" << region.height << "\"/>\n";
     out << "</TextureAtlas>\n";
     return out.str();
 }
 
-Value atlasJson(const Atlas& atlas, const std::string& name, const std::string& sheet, double pixels)
+Value atlasJson(const Atlas::Sheet& sheet, const std::string& name, const std::string& file, double pixels)
 {
     Value regions = Value::list();
-    for (const Atlas::Region& region : atlas.regions())
+    for (const Atlas::Region& region : sheet.regions)
         regions.add(Value::record({{"name", region.name},
                                    {"x", region.x},
                                    {"y", region.y},
                                    {"width", region.width},
                                    {"height", region.height}}));
-    return Value::record({{"name", name}, {"imagePath", sheet}, {"scale", pixels}, {"SubTexture", regions}});
+    return Value::record({{"name", name}, {"imagePath", file}, {"scale", pixels}, {"SubTexture", regions}});
+}
+
+void tellHowFull(const std::string& name, const Atlas& atlas)
+{
+    std::string text = name + ":";
+    for (const Atlas::Sheet& sheet : atlas.sheets())
+        text += " " + std::to_string(atlas.percentFull(sheet)) + " %";
+    std::puts((text + " of a sheet").c_str());
 }
 
 }
@@ -209,16 +218,23 @@ void Packing::packLayouts(const fs::path& folder)
         SymbolPack pack(folder, pixels);
         pack.read();
         pack.atlas().pack(name);
-        const fs::path start = outputOf(folder) / name;
-        const fs::path sheet = start.string() + (pack.isBackground() ? "_0.jpg" : "_0.png");
-        const fs::path atlas = start.string() + "_0.xml", symbols = start.string() + "_symbols";
-        if (pack.isBackground())
-            writeJpeg(pack.atlas().sheet(), sheet, pixels);
-        else
-            writePng(pack.atlas().sheet(), sheet, pixels);
-        write(atlas, atlasXml(pack.atlas(), sheet.filename(), pixels));
-        write(symbols, Amf3::encode(pack.symbols()));
-        return Files{sheet, atlas, symbols};
+        tellHowFull(name, pack.atlas());
+        const std::string start = (outputOf(folder) / name).string();
+        Files files;
+        for (const Atlas::Sheet& sheet : pack.atlas().sheets()) {
+            const std::string numbered = start + "_" + std::to_string(files.size() / 2);
+            const fs::path picture = numbered + (pack.isBackground() ? ".jpg" : ".png");
+            const fs::path places = numbered + ".xml";
+            if (pack.isBackground())
+                writeJpeg(sheet.picture, picture, pixels);
+            else
+                writePng(sheet.picture, picture, pixels);
+            write(places, atlasXml(sheet, picture.filename(), pixels));
+            files.insert(files.end(), {picture, places});
+        }
+        files.emplace_back(start + "_symbols");
+        write(files.back(), Amf3::encode(pack.symbols()));
+        return files;
     });
 }
 
@@ -230,13 +246,20 @@ void Packing::packAnimations(const fs::path& folder)
         SkeletalSet set(folder, pixels);
         set.read();
         set.atlas().pack(name);
-        const fs::path start = outputOf(folder) / name;
-        const fs::path sheet = start.string() + "_tex.png", atlas = start.string() + "_tex.json",
-                       data = start.string() + "_ske.amf";
-        writePng(set.atlas().sheet(), sheet, pixels);
-        write(atlas, Json::write(atlasJson(set.atlas(), name, sheet.filename(), pixels)));
-        write(data, Amf3::encode(set.data()));
-        return Files{sheet, atlas, data};
+        tellHowFull(name, set.atlas());
+        const std::string start = (outputOf(folder) / name).string();
+        Files files;
+        for (const Atlas::Sheet& sheet : set.atlas().sheets()) {
+            const std::string number = files.empty() ? "" : "_" + std::to_string(files.size() / 2);
+            const fs::path picture = start + "_tex" + number + ".png";
+            const fs::path places = start + "_tex" + number + ".json";
+            writePng(sheet.picture, picture, pixels);
+            write(places, Json::write(atlasJson(sheet, name, picture.filename(), pixels)));
+            files.insert(files.end(), {picture, places});
+        }
+        files.emplace_back(start + "_ske.amf");
+        write(files.back(), Amf3::encode(set.data()));
+        return files;
     });
 }
 

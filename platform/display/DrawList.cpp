@@ -40,8 +40,8 @@ uint8_t DrawList::change(BlendFunction blend, Sheet sheet)
 void DrawList::grow()
 {
     size_t larger = std::max<size_t>(1024, capacity * 2);
-    auto room = std::make_unique_for_overwrite<Vertex[]>(larger * 4);
-    std::copy_n(vertices.get(), used * 4, room.get());
+    auto room = std::make_unique_for_overwrite<Vertex[]>(larger * CORNERS);
+    std::copy_n(vertices.get(), used * CORNERS, room.get());
     vertices = std::move(room);
     capacity = larger;
 }
@@ -84,8 +84,7 @@ void DrawList::draw(const Call& call, size_t quads, const GraphicsObjects& objec
                       sheet.smoothing == Smoothing::None ? objects.sharpSampler : objects.smoothSampler);
     }
     glBlendFunc(static_cast<unsigned>(call.blend.source), static_cast<unsigned>(call.blend.destination));
-    glDrawElements(GL_TRIANGLES, static_cast<int>(quads * 6), GL_UNSIGNED_INT,
-                   reinterpret_cast<void*>(call.firstQuad * 6 * sizeof(uint32_t)));
+    glDrawArrays(GL_TRIANGLES, static_cast<int>(call.firstQuad * CORNERS), static_cast<int>(quads * CORNERS));
 }
 
 }

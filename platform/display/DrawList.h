@@ -43,6 +43,9 @@ class DrawList {
     };
 
 public:
+    // Of the two triangles that make a quad.
+    static constexpr size_t CORNERS = 6;
+
     void clear();
 
     // Says how the next quads blend and where they take their pixels from (0: a plain colour). Answers the
@@ -55,11 +58,20 @@ public:
     }
     // The draw call holds more than pictures of one sheet.
     void mixIn() { calls.back().isMixed = true; }
-    Vertex* nextQuad()
+    // Its corners line by line. Two triangles without an index: drivers that draw without a graphics
+    // processor take half the time for them.
+    void add(const Vertex& topLeft, const Vertex& topRight, const Vertex& bottomLeft,
+             const Vertex& bottomRight)
     {
         if (used == capacity)
             grow();
-        return &vertices[4 * used++];
+        Vertex* vertex = &vertices[CORNERS * used++];
+        vertex[0] = topLeft;
+        vertex[1] = topRight;
+        vertex[2] = bottomLeft;
+        vertex[3] = bottomLeft;
+        vertex[4] = topRight;
+        vertex[5] = bottomRight;
     }
 
     // Framebuffer 0 is the window. Answers the number of draw calls.

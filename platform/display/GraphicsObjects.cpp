@@ -7,7 +7,6 @@
 
 #include <stdexcept>
 #include <string>
-#include <vector>
 
 namespace quenbrook {
 
@@ -223,14 +222,12 @@ GraphicsObjects::GraphicsObjects()
       smoothSampler(sampler(GL_LINEAR)),
       sharpSampler(sampler(GL_NEAREST))
 {
-    glGenBuffers(1, &indices);
     glGenVertexArrays(1, &emptyLayout);
     for (QuadBuffer& buffer : buffers) {
         glGenBuffers(1, &buffer.vertices);
         glGenVertexArrays(1, &buffer.layout);
         glBindVertexArray(buffer.layout);
         glBindBuffer(GL_ARRAY_BUFFER, buffer.vertices);
-        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
         describe(0, GL_FLOAT, offsetof(Vertex, x));
         describe(1, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
         describe(2, GL_UNSIGNED_BYTE, offsetof(Vertex, look));
@@ -248,7 +245,6 @@ GraphicsObjects::~GraphicsObjects()
         glDeleteBuffers(1, &buffer.vertices);
         glDeleteVertexArrays(1, &buffer.layout);
     }
-    glDeleteBuffers(1, &indices);
     glDeleteVertexArrays(1, &emptyLayout);
     uint32_t samplers[] = {smoothSampler, sharpSampler};
     glDeleteSamplers(2, samplers);
@@ -259,27 +255,13 @@ void GraphicsObjects::upload(const Vertex* vertices, size_t quads)
     latest = (latest + 1) % buffers.size();
     QuadBuffer& buffer = buffers[latest];
     glBindVertexArray(buffer.layout);
-    provideIndices(quads);
     glBindBuffer(GL_ARRAY_BUFFER, buffer.vertices);
-    constexpr size_t QUAD = 4 * sizeof(Vertex);
+    constexpr size_t QUAD = DrawList::CORNERS * sizeof(Vertex);
     if (quads > buffer.quads) {
         buffer.quads = quads + quads / 2;
         glBufferData(GL_ARRAY_BUFFER, static_cast<ptrdiff_t>(buffer.quads * QUAD), nullptr, GL_STREAM_DRAW);
     }
     glBufferSubData(GL_ARRAY_BUFFER, 0, static_cast<ptrdiff_t>(quads * QUAD), vertices);
-}
-
-void GraphicsObjects::provideIndices(size_t quads)
-{
-    if (quads <= indexedQuads)
-        return;
-    indexedQuads = quads + quads / 2;
-    std::vector<uint32_t> list;
-    list.reserve(indexedQuads * 6);
-    for (uint32_t corner = 0; corner < indexedQuads * 4; corner += 4)
-        list.insert(list.end(), {corner, corner + 1, corner + 2, corner + 2, corner + 1, corner + 3});
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<ptrdiff_t>(list.size() * sizeof list[0]), list.data(),
-                 GL_STATIC_DRAW);
 }
 
 }

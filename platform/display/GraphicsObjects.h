@@ -51,12 +51,8 @@ private:
         size_t quads = 0;
     };
 
-    void provideIndices(size_t quads);
-
     std::array<QuadBuffer, 3> buffers;
     size_t latest = 0;
-    uint32_t indices = 0;
-    size_t indexedQuads = 0;
 };
 
 }

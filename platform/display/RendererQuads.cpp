@@ -135,11 +135,10 @@ void Renderer::rectangle(const Texture* texture, Smoothing smoothing, double wid
     uint32_t tint =
         premultiplied(static_cast<uint32_t>(color), static_cast<float>(state.alpha), blending.covers);
     float right = brush.left + brush.width, bottom = brush.top + brush.height;
-    Vertex* vertex = target->list.nextQuad();
-    vertex[0] = {x, y, brush.left, brush.top, tint, brush.look};
-    vertex[1] = {x + acrossX, y + acrossY, right, brush.top, tint, brush.look};
-    vertex[2] = {x + downX, y + downY, brush.left, bottom, tint, brush.look};
-    vertex[3] = {x + acrossX + downX, y + acrossY + downY, right, bottom, tint, brush.look};
+    target->list.add({x, y, brush.left, brush.top, tint, brush.look},
+                     {x + acrossX, y + acrossY, right, brush.top, tint, brush.look},
+                     {x + downX, y + downY, brush.left, bottom, tint, brush.look},
+                     {x + acrossX + downX, y + acrossY + downY, right, bottom, tint, brush.look});
 }
 
 void Renderer::particles(const Texture& texture, BlendFunction blend, std::span<const Corner> corners)
@@ -259,13 +258,14 @@ void Renderer::add(const Brush& brush, std::span<const Corner, 4> corners)
 
     auto opacity = static_cast<float>(state.alpha);
     uint32_t color = 0;
-    Vertex* vertex = target->list.nextQuad();
+    Vertex vertex[4];
     for (size_t i = 0; i < 4; ++i) {
         const Corner& corner = corners[i];
         if (i == 0 || corner.color != corners[i - 1].color || corner.alpha != corners[i - 1].alpha)
             color = premultiplied(corner.color, corner.alpha * opacity, brush.covers);
         vertex[i] = brush.vertex(x[i], y[i], corner, color);
     }
+    target->list.add(vertex[0], vertex[1], vertex[2], vertex[3]);
 }
 
 void Renderer::addClipped(const Brush& brush, std::span<const Corner, 4> placed)
@@ -278,11 +278,13 @@ void Renderer::addClipped(const Brush& brush, std::span<const Corner, 4> placed)
         for (size_t i = 1; i + 1 < figure.size(); i += 2) {
             const Corner* corners[] = {&figure[0], &figure[i], &figure[std::min(i + 2, figure.size() - 1)],
                                        &figure[i + 1]};
-            Vertex* vertex = target->list.nextQuad();
-            for (const Corner* corner : corners) {
-                uint32_t color = premultiplied(corner->color, corner->alpha * opacity, brush.covers);
-                *vertex++ = brush.vertex(corner->x, corner->y, *corner, color);
+            Vertex vertex[4];
+            for (size_t j = 0; j < 4; ++j) {
+                const Corner& corner = *corners[j];
+                uint32_t color = premultiplied(corner.color, corner.alpha * opacity, brush.covers);
+                vertex[j] = brush.vertex(corner.x, corner.y, corner, color);
             }
+            target->list.add(vertex[0], vertex[1], vertex[2], vertex[3]);
         }
     }
 }

@@ -6,8 +6,13 @@ namespace quenbrook {
 
 TextureAtlas::TextureAtlas(Ref<Texture> sheet, const AtlasDescription& description) : sheet(std::move(sheet))
 {
+    addSheet(this->sheet, description);
+}
+
+void TextureAtlas::addSheet(const Ref<Texture>& further, const AtlasDescription& description)
+{
     for (const AtlasDescription::Region& region : description.regions)
-        addRegion(region.name, region.place, region.frame ? &*region.frame : nullptr);
+        regions[region.name] = further->part(region.place, region.frame ? &*region.frame : nullptr);
 }
 
 Ref<Texture> TextureAtlas::getTexture(std::string_view name) const

@@ -20,6 +20,8 @@ public:
     const Ref<Texture>& texture() const { return sheet; }
     Ref<Texture> getTexture(std::string_view name) const;
     std::vector<std::string> getNames(std::string_view prefix = {}) const;
+    // Regions of a further sheet.
+    void addSheet(const Ref<Texture>& further, const AtlasDescription& description);
     // `frame` is the untrimmed picture relative to the region, if trimmed.
     void addRegion(std::string name, const Rectangle& region, const Rectangle* frame = nullptr);
 

@@ -137,6 +137,21 @@ TEST_F(AssetLoading, SkeletalSetsAreParsedInPieces)
     }
 }
 
+TEST_F(AssetLoading, ASetMayFillSeveralSheets)
+{
+    shipBirds(1);
+    ship("anims/birds_tex_1.json", R"({"name": "birds", "SubTexture": [
+         {"name": "feather", "x": 0, "y": 0, "width": 10, "height": 10}]})");
+    ship("anims/birds_tex.json", R"({"name": "birds", "SubTexture": [
+         {"name": "beak", "x": 0, "y": 0, "width": 5, "height": 5}]})");
+    shipSheet("anims/birds_tex.png");
+    shipSheet("anims/birds_tex_1.png");
+    const std::vector<ResourceEntry> files = ResourcesList::skeletalSet("anims", "birds");
+    EXPECT_EQ(files.size(), 5u);
+    load(files, {"birds"});
+    EXPECT_TRUE(showsPicture("bird0"));
+}
+
 TEST_F(AssetLoading, AFileThatFailedIsAskedForAgain)
 {
     shipBirds(1);

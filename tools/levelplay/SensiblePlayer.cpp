@@ -4,6 +4,7 @@
 #include "game/cells/GameFieldMatrix.h"
 #include "game/combinations/CombinationType.h"
 #include "game/combinations/SpecialPairs.h"
+#include "game/gameObjects/GameObjectBox.h"
 #include "game/logic/LogicNearActivate.h"
 #include "staticData/levels/LevelCellWalls.h"
 
@@ -20,6 +21,8 @@ constexpr double PIECE = 1;
 constexpr double SPECIAL = 6;
 constexpr double BEST_SPECIAL = 15;
 constexpr double TASTE = 6;
+// For each place that a piece comes nearer to its collector.
+constexpr double NEARER = 5;
 
 bool canSwap(GameCell& first, GameCell& second)
 {
@@ -37,6 +40,20 @@ void swap(GameCell& first, GameCell& second)
     second.moveObject(one);
     one->setPosition(second.getPosition());
     other->setPosition(first.getPosition());
+}
+
+bool isWanted(const PlayedLevel& level, const GameObject& piece)
+{
+    return level.getLevel()->getTargets().isObjectNeeded(piece.getType()) &&
+           !level.getStats()->isTargetComplete(piece.getType(), {});
+}
+
+bool hasCollectorBelow(const GameFieldMatrix& matrix, const Position& place)
+{
+    for (int y = place.getGameY() + 1; y < matrix.getHeight(); ++y)
+        if (const GameCell* cell = matrix.getCell(place.getGameX(), y); cell && cell->isDropDownCollector())
+            return true;
+    return false;
 }
 
 // What the run leaves behind.
@@ -100,11 +117,8 @@ double SensiblePlayer::worthOf(PlayedLevel& level, GameCell& first, GameCell& se
 double SensiblePlayer::worthOf(PlayedLevel& level, const Combinations& combinations,
                                const GameObjects& swapped) const
 {
-    const LevelTargets& targets = level.getLevel()->getTargets();
     auto worthOfHit = [&](const GameObject& piece, double otherwise) {
-        bool isWanted = targets.isObjectNeeded(piece.getType()) &&
-                        !level.getStats()->isTargetComplete(piece.getType(), {});
-        return isWanted ? TARGET : otherwise;
+        return isWanted(level, piece) ? TARGET : otherwise;
     };
     double worth = 0;
     std::set<const GameObject*> hit;
@@ -124,6 +138,30 @@ double SensiblePlayer::worthOf(PlayedLevel& level, const Combinations& combinati
     beside->run();
     for (const Ref<GameObject>& obstacle : beside->getNearActivate())
         worth += worthOfHit(*obstacle, OBSTACLE);
+    return worth + worthOfFalls(level, hit);
+}
+
+double SensiblePlayer::worthOfFalls(const PlayedLevel& level, const std::set<const GameObject*>& gone)
+{
+    const GameFieldMatrix& matrix = *level.getCanvas()->getMatrix();
+    double worth = 0;
+    for (const Ref<GameObject>& falling : matrix.getAllDropDownObjects()) {
+        const Position& place = *falling->getPosition();
+        if (!isWanted(level, *falling) || !hasCollectorBelow(matrix, place))
+            continue;
+        for (int y = place.getGameY() + 1; y < matrix.getHeight(); ++y)
+            if (gone.contains(matrix.getObject(place.getGameX(), y)))
+                worth += NEARER;
+    }
+    for (const Ref<GameObject>& box : matrix.getAllBoxes()) {
+        const Position& place = *box->getPosition();
+        int y = place.getGameY() - 1;
+        while (y >= 0 && gone.contains(matrix.getObject(place.getGameX(), y)))
+            --y;
+        const GameObject* next = matrix.getObject(place.getGameX(), y);
+        if (next && next->getType() == static_cast<const GameObjectBox&>(*box).getColor())
+            worth += isWanted(level, *box) ? TARGET : OBSTACLE;
+    }
     return worth;
 }
 

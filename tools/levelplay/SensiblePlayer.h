@@ -3,6 +3,8 @@
 #include "platform/base/Random.h"
 #include "tests/board/PlayedLevel.h"
 
+#include <set>
+
 namespace quenbrook {
 
 // Plays as somebody who knows the game: looks at every move, and takes one that helps the targets or makes a
@@ -16,6 +18,8 @@ public:
 private:
     double worthOf(PlayedLevel& level, GameCell& first, GameCell& second);
     double worthOf(PlayedLevel& level, const Combinations& combinations, const GameObjects& swapped) const;
+    // What comes of pieces falling into the places of those that go.
+    static double worthOfFalls(const PlayedLevel& level, const std::set<const GameObject*>& gone);
 
     Random taste;
 };

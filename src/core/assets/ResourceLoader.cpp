@@ -8,6 +8,7 @@
 #include "otherutils/Utils.h"
 #include "platform/data/Amf3.h"
 #include "platform/display/AssetManager.h"
+#include "platform/display/AtlasDescription.h"
 #include "platform/skeleton/ArmatureFactory.h"
 #include "platform/skeleton/DataKeys.h"
 #include "resources/Resources.h"
@@ -176,6 +177,14 @@ void ResourceLoader::addAtlas(const SkeletalSet& set) const
     AssetManager& assets = Resources::getAssetManager();
     ArmatureFactory& factory = Resources::getFactory();
     Ref<TextureAtlas> atlas = factory.parseAtlas(assets.getObject(texture), assets.getTexture(texture));
+    for (int i = 1; atlas; ++i) {
+        std::string further = texture + "_" + std::to_string(i);
+        auto places = AtlasDescription::read(assets.getObject(further));
+        Ref<Texture> sheet = assets.getTexture(further);
+        if (!places || !sheet)
+            break;
+        atlas->addSheet(sheet, *places);
+    }
     // Also for data parsed by an earlier batch, which may have missed the sheet.
     for (size_t i = 0; atlas && factory.getDataSet(chunkName(set.name, i)); ++i)
         factory.addAtlas(atlas, chunkName(set.name, i));

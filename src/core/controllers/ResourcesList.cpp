@@ -2,10 +2,13 @@
 
 #include "core/buildSettings/BuildFlags.h"
 #include "global/Season.h"
+#include "global/Settings.h"
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
 #include "platform/base/Run.h"
 #include "platform/base/Text.h"
+#include "platform/runtime/Files.h"
+#include "platform/runtime/Runtime.h"
 
 #include <algorithm>
 #include <map>
@@ -93,10 +96,21 @@ void append(Entries& entries, const Entries& more)
     entries.insert(entries.end(), more.begin(), more.end());
 }
 
+bool isShipped(const std::string& url)
+{
+    return Runtime::current().files().application().exists(Settings::getResourceUrl(url));
+}
+
+// Art that doesn't fit on one sheet goes on on the next.
 Entries guiPack(const std::string& name)
 {
-    std::string path = name + "/" + name;
-    return {{path + "_0.png", name + "_0"}, {path + "_0.xml"}, {path + "_symbols"}};
+    std::string path = name + "/" + name + "_";
+    Entries entries = {{path + "0.png", name + "_0"}, {path + "0.xml"}, {path + "symbols"}};
+    for (int i = 1; isShipped(path + std::to_string(i) + ".xml"); ++i) {
+        std::string number = std::to_string(i);
+        append(entries, {{path + number + ".png", name + "_" + number}, {path + number + ".xml"}});
+    }
+    return entries;
 }
 
 }
@@ -148,9 +162,15 @@ Entries ResourcesList::sounds()
 Entries ResourcesList::skeletalSet(const std::string& folder, const std::string& name)
 {
     std::string path = folder + "/" + name;
-    return {{path + "_tex.png", name + "_texture"},
-            {path + "_tex.json", name + "_texture"},
-            {path + "_ske.amf", name}};
+    Entries entries = {{path + "_tex.png", name + "_texture"},
+                       {path + "_tex.json", name + "_texture"},
+                       {path + "_ske.amf", name}};
+    for (int i = 1; isShipped(path + "_tex_" + std::to_string(i) + ".json"); ++i) {
+        std::string number = "_" + std::to_string(i);
+        append(entries, {{path + "_tex" + number + ".png", name + "_texture" + number},
+                         {path + "_tex" + number + ".json", name + "_texture" + number}});
+    }
+    return entries;
 }
 
 void ResourcesList::updateVersions(const std::string& versions)
