@@ -116,6 +116,8 @@ bool isPlayable(const Call& call, int place, int mode)
 std::vector<int> playableModes(const Call& call, int place, bool ofGuests)
 {
     std::vector<int> modes;
+    if (ofGuests && !hasBegun(call, QUEST_OF_GUESTS))
+        return modes;
     if (ofGuests)
         for (const Value& guest : call.content.entries("phenoms"))
             modes.push_back(guest["mode"].toInt());

@@ -133,4 +133,34 @@ void UserQuests::addParamsToGetOfferChestQuery(const Value& arguments) const
     writeFirst(arguments, activeTasks(ofType(TaskType::OPEN_DAILY_CHEST)));
 }
 
+void UserQuests::addParamsToFriendPhenomenQuery(const Phenomen* phenomenon, int mapId,
+                                                const Value& arguments) const
+{
+    if (!phenomenon)
+        return;
+    writeLists(arguments, activeTasks([&](const Task& task) {
+                   return task.getType() == TaskType::PHENOMENON_FRIEND &&
+                          (!task.getNeedPhenomenon() || task.getNeedPhenomenon() == phenomenon) &&
+                          (!task.getNeedMap() || task.getNeedMap()->getMap()->getId() == mapId);
+               }));
+}
+
+void UserQuests::addParamsToWakeUpQuery(const std::string&, const Value& arguments) const
+{
+    writeFirst(arguments, activeTasks(ofType(TaskType::WAKEUP_FRIEND)));
+}
+
+void UserQuests::addParamsToGetRunesQuery(const Value& arguments) const
+{
+    writeFirst(arguments, activeTasks(ofType(TaskType::RUNES)));
+}
+
+void UserQuests::addParamsFeedRunesMonsterQuery(int, const Value& arguments) const
+{
+    writeLists(arguments, activeTasks([](const Task& task) {
+                   return task.getType() == TaskType::RUNE_MONSTER_FEED ||
+                          task.getType() == TaskType::RUNE_MONSTER_ITEMS;
+               }));
+}
+
 }

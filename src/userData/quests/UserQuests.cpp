@@ -183,17 +183,16 @@ void UserQuests::updateGroup(Line& line, int questId, const Value& quests)
         return;
     }
     Quest* quest = Game::getStaticData()->getQuests()->getById(questId);
-    if (!quest)
+    Line* own = quest ? lineOf(quest->getGroup()) : nullptr;
+    if (!own)
         return;
-    Line* own = lineOf(quest->getGroup());
-    Line& target = own ? *own : line;
     if (tasks == FINISHED) {
-        target.present = nullptr;
-        target.lastFinished = Ref(quest);
+        own->present = nullptr;
+        own->lastFinished = Ref(quest);
     } else if (quest->isActive()) {
-        replaceQuest(target, *quest, quests);
+        replaceQuest(*own, *quest, quests);
     } else {
-        skipInactive(target, *quest);
+        skipInactive(*own, *quest);
     }
 }
 

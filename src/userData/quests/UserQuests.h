@@ -14,6 +14,7 @@ namespace quenbrook {
 class Area;
 class Item;
 class Map;
+class Phenomen;
 class QuestGroup;
 class UserMap;
 class UserMonster;
@@ -77,6 +78,10 @@ public:
     void addParamsToChargeCollectionQuery(int collectionId, const Value& arguments) const;
     void addParamsToPlayLottery(const Value& arguments) const;
     void addParamsToGetOfferChestQuery(const Value& arguments) const;
+    void addParamsToFriendPhenomenQuery(const Phenomen* phenomenon, int mapId, const Value& arguments) const;
+    void addParamsToWakeUpQuery(const std::string& friendUid, const Value& arguments) const;
+    void addParamsToGetRunesQuery(const Value& arguments) const;
+    void addParamsFeedRunesMonsterQuery(int monsterId, const Value& arguments) const;
 
     // Quests that wait to be taken and that this would bring on
     std::vector<Ref<UserQuest>> getQuestsToActivateByUserMap(const UserMap& userMap) const;
