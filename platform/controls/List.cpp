@@ -23,13 +23,14 @@ List::List(Layout layout, RendererFactory factory)
 void List::setData(Ref<ListCollection> value)
 {
     if (value == collection)
-        return;
+        return onDataChange();
     if (collection)
         collection->removeEventListener(ListCollection::CHANGE, Callback(this, &List::onDataChange));
     collection = std::move(value);
     if (collection)
         collection->addEventListener(ListCollection::CHANGE, Callback(this, &List::onDataChange));
     places = {};
+    redrawRows();
     // Before anybody hears of the new position and asks for measures.
     invalidate(DATA);
     stopScrolling();
@@ -38,7 +39,14 @@ void List::setData(Ref<ListCollection> value)
 
 void List::onDataChange()
 {
+    redrawRows();
     invalidate(DATA);
+}
+
+void List::redrawRows()
+{
+    for (const auto& [index, row] : rows)
+        row->invalidate(DATA);
 }
 
 Point List::layOut()

@@ -18,12 +18,22 @@ public:
     List(Layout layout, RendererFactory factory);
 
     ListCollection* data() const { return collection.get(); }
-    // Begins at its first row. Changes inside the collection keep the position.
+    // Begins at its first row. Changes inside the collection keep the position. Either way all rows are drawn
+    // anew, since entries change in place.
     void setData(Ref<ListCollection> value);
     template <typename T>
     void setData(const std::vector<Ref<T>>& entries)
     {
         setData(make<ListCollection>(entries));
+    }
+    // The same list, as it is now: it keeps its place.
+    template <typename T>
+    void updateData(const std::vector<Ref<T>>& entries)
+    {
+        if (collection)
+            collection->setAll(entries);
+        else
+            setData(entries);
     }
 
     // The rows in use, in the order of the data. Callers may restack them in the view port.
@@ -41,6 +51,7 @@ protected:
 private:
     int length() const { return collection ? collection->length() : 0; }
     void onDataChange();
+    void redrawRows();
     std::vector<Point> sizesOfRows();
     void showRows();
     bool isWanted(int index) const;

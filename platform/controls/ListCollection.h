@@ -25,6 +25,8 @@ public:
     {
         return index >= 0 && index < length() ? entries[size_t(index)].get() : nullptr;
     }
+    // Something in the entries themselves is new.
+    void refresh() { dispatchEventWith(CHANGE); }
     void add(Ref<Counted> entry)
     {
         entries.push_back(std::move(entry));

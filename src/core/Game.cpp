@@ -61,6 +61,7 @@ void Game::onMade()
     EventDispatcher::onMade();
     parts->resourceManager = make<ResourceManager>();
     parts->gameEvents = make<GameEventController>();
+    parts->sound = make<SoundController>();
     parts->orientation = getOrientation();
     EventController::addEventListener(getStage(), Stage::RESIZE, Callback(this, &Game::onStageResize));
 }

@@ -91,6 +91,13 @@ Point SpriteUtils::translateCoords(const DisplayObject& source, const DisplayObj
     return target.globalToLocal(source.localToGlobal(point));
 }
 
+void SpriteUtils::changeParent(DisplayObject& object, DisplayObjectContainer& parent)
+{
+    const Matrix place = object.getTransformationMatrix(&parent);
+    parent.addChild(object);
+    object.setTransformationMatrix(place);
+}
+
 bool SpriteUtils::isFlippedHorizontally(const DisplayObject& obj)
 {
     return obj.transformationMatrix().a == -std::abs(obj.scaleX());

@@ -34,6 +34,8 @@ public:
     // Whole numbers for the object and everything below it.
     static void normalizeCoords(DisplayObject& displayObject);
     static Point translateCoords(const DisplayObject& source, const DisplayObject& target, Point point = {});
+    // Keeps its place, size and turn on the screen.
+    static void changeParent(DisplayObject& object, DisplayObjectContainer& parent);
     static bool isFlippedHorizontally(const DisplayObject& obj);
     // Of the object and all around it, without the stage.
     static double getGlobalScale(const DisplayObject* di);

@@ -2,6 +2,7 @@
 
 #include "core/buildSettings/BuildFlags.h"
 #include "customDisplayObjects/Clip.h"
+#include "platform/base/Take.h"
 
 namespace quenbrook {
 
@@ -11,8 +12,7 @@ void UserPersonalData::update(const Value& user)
     lname = user["ln"].text().value_or(lname);
     birthday = user["birthday"].text().value_or(birthday);
     avatar = user["avatar"].text().value_or(user["default_photo_50"].text().value_or(avatar));
-    if (user["sex"].isPresent())
-        sex = user["sex"].toInt();
+    take(user, "sex", sex);
 }
 
 std::string UserPersonalData::getName() const

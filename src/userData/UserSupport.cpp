@@ -5,6 +5,7 @@
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
+#include "platform/base/Take.h"
 #include "platform/data/Json.h"
 #include "platform/net/Http.h"
 #include "platform/tween/DelayedCalls.h"
@@ -17,8 +18,7 @@ void UserSupport::update(const Value& support)
     projectId = support["pid"].text().value_or(projectId);
     skey = support["skey"].text().value_or(skey);
     answersUrl = support["url_new_answers"].text().value_or(answersUrl);
-    if (support["pause_new_answers"].isPresent())
-        checkDelay = support["pause_new_answers"].toInt();
+    take(support, "pause_new_answers", checkDelay);
 }
 
 void UserSupport::checkAnswers()

@@ -8,6 +8,11 @@ namespace quenbrook {
 class Bezye : public Line {
 public:
     Bezye(Point p0, Point p1, Point p2) : p0(p0), p1(p1), p2(p2) {}
+    // Leads through a point at its middle.
+    static Bezye through(Point from, Point middle, Point to)
+    {
+        return {from, middle * 2 - (from + to) * 0.5, to};
+    }
 
     Point get(double t) const override;
     double getLength() const override;

@@ -20,7 +20,6 @@ protected:
         startGame();
         loadArt();
         startPlayer();
-        Game::initSoundController();
         // Above the loading screen.
         layer = Game::getStage()->addChild(make<Sprite>());
     }
@@ -98,7 +97,7 @@ TEST_F(Buttons, ClickOnlyWhenUnlocked)
         layer->addChild(CommonButton::text("Ok", "btn_green", Callback([this] { ++clicks; })));
     tap(*button);
     EXPECT_EQ(clicks, 1);
-    button->lock();
+    button->lock(Locked::GREY);
     tap(*button);
     EXPECT_EQ(clicks, 1);
     button->unlock();
@@ -107,10 +106,10 @@ TEST_F(Buttons, ClickOnlyWhenUnlocked)
 
     Ref<ButtonClipOver> arrow = layoutButton({400, 200});
     arrow->setOnClickCallback(Callback([this] { ++clicks; }));
-    arrow->setEnabled(false, true);
+    arrow->setEnabled(false, Locked::GREY);
     tap(*arrow);
     EXPECT_EQ(clicks, 2);
-    arrow->setEnabled(true, true);
+    arrow->setEnabled(true, Locked::GREY);
     tap(*arrow);
     EXPECT_EQ(clicks, 3);
 }

@@ -15,7 +15,6 @@ protected:
         startGame();
         loadArt(ResourcesList::all(), {"map_anims", "window_anims"});
         startPlayer();
-        Game::initSoundController();
     }
 };
 

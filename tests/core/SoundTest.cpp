@@ -25,7 +25,7 @@ protected:
         for (const char* name : {"Fishka_match", "Goals_window_in", "hammer_take_loop", "map_music",
                                  "st_lvl_music", "st_win_music"})
             assets.addSound(name, make<Sound>(name, Bytes()));
-        sounds = Game::initSoundController();
+        sounds = Game::getSoundController();
     }
 
     int count(const std::string& name)

@@ -46,7 +46,6 @@ protected:
         static const server::Content content(PROJECT_ROOT "/content");
         Localization::init(content.staticData("en")["lang"]);
         startPlayer();
-        Game::initSoundController();
     }
     // Pictures are loaded beside the loop.
     void wait(double seconds)
@@ -141,7 +140,7 @@ TEST_F(CoreScene, ButtonsOfEverySkin)
         gem->setScale(0.5);
         price->setIcon(gem);
         Ref<CommonButton> locked = CommonButton::text("Locked", skin);
-        locked->lock();
+        locked->lock(Locked::GREY);
         double x = 10 + (row % 2) * 575;
         for (const Ref<CommonButton>& button : {plain, narrow, price, locked}) {
             sheet->addChild(button);

@@ -32,14 +32,21 @@ Ref<Sound> find(const std::string& name)
     return Resources::getAssetManager().getSound(name);
 }
 
+// Before the player is known nobody can tell.
+const UserSettings* settings()
+{
+    const UserData* user = Game::getUser();
+    return user ? user->getSettings() : nullptr;
+}
+
 bool isMusicOn()
 {
-    return Game::getUser()->getSettings()->isMusic();
+    return settings() && settings()->isMusic();
 }
 
 bool isSoundOn()
 {
-    return Game::getUser()->getSettings()->isSound();
+    return settings() && settings()->isSound();
 }
 
 }

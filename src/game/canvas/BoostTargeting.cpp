@@ -59,8 +59,7 @@ void BoostTargeting::start(Item& item)
         setRandomBlink();
     else
         showBoostCursor();
-    if (SoundController* sounds = Game::getSoundController())
-        sounds->boostStartUse(item);
+    Game::getSoundController()->boostStartUse(item);
 }
 
 // So that phones show at once what the boost does.
@@ -211,8 +210,7 @@ void BoostTargeting::unblinkAll()
 
 void BoostTargeting::playSelectSound() const
 {
-    if (SoundController* sounds = Game::getSoundController())
-        sounds->onBoostSelectGameObject(*currentBoost);
+    Game::getSoundController()->onBoostSelectGameObject(*currentBoost);
 }
 
 }

@@ -106,8 +106,7 @@ void CellMouseController::onObjectDown(GameCell* cell)
 {
     if (!cell || !canSwap(*cell))
         return;
-    if (SoundController* sounds = Game::getSoundController())
-        sounds->onObjectClick();
+    Game::getSoundController()->onObjectClick();
     if (currentObject == cell->getObject())
         deselectObject();
     else if (!currentObject)

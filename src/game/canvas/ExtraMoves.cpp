@@ -65,8 +65,7 @@ void ExtraMoves::fly(ParticleTrail trail, Point from)
     const Point to = panel ? panel->getTurnsTargetPoint() : from;
     auto land = [keep = Ref(this), trail] {
         trail.end(FADE_TIME);
-        if (SoundController* sounds = Game::getSoundController())
-            sounds->addMoves();
+        Game::getSoundController()->addMoves();
         keep->countUp();
     };
     tween(FLIGHT_TIME)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/canvas/GameFieldAnimation.h"
-#include "game/canvas/ParticleTrail.h"
+#include "gui/components/ParticleTrail.h"
 #include "staticData/items/Item.h"
 
 namespace quenbrook {

@@ -71,8 +71,8 @@ void GameFieldCanvas::userMove(const GameObjects& swaped)
         return onTurnFinish(true);
 
     const bool isGood = result == LogicOperationResult::SUCCESS;
-    if (SoundController* sounds = Game::getSoundController())
-        isGood ? sounds->playSoundObjectMove() : sounds->playSoundObjectMoveWrong();
+    isGood ? Game::getSoundController()->playSoundObjectMove()
+           : Game::getSoundController()->playSoundObjectMoveWrong();
     GameFieldAnimationSwap(*this).run(*swap, Callback(this, [=, this] {
         if (!isGood)
             return onTurnFinish(true);

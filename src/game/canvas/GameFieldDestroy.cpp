@@ -85,10 +85,8 @@ void GameFieldDestroy::destroy(Timeline& wave, const ObjectDestroyInfo& info, co
         destroyByScaling(waited, info, delay, goesWithBlast ? 0 : DestroyTiming::getDestroyScaleTo(piece));
     wave.insert(pieceWay, 0);
 
-    if (SoundController* sounds = Game::getSoundController()) {
-        sounds->playSoundBoom(*info.getCombination());
-        sounds->playSoundGameObjectRemove(piece);
-    }
+    Game::getSoundController()->playSoundBoom(*info.getCombination());
+    Game::getSoundController()->playSoundGameObjectRemove(piece);
 }
 
 void GameFieldDestroy::playKindEffect(const GameObject& piece)

@@ -49,12 +49,6 @@ bool isAny(const GameObject* piece)
     return (dynamic_cast<const Kinds*>(piece) || ...);
 }
 
-// The quadratic curve that leads through a point at its middle.
-Bezye curveThrough(Point from, Point middle, Point to)
-{
-    return Bezye(from, middle * 2 - (from + to) * 0.5, to);
-}
-
 double delayOf(const ObjectAddedInfo& info)
 {
     if (isAny<GameObjectColorBomb9Mini, GameObjectColorBombXMini, GameObjectColorBombColMini,
@@ -96,7 +90,7 @@ void GameFieldDestroy::sendColor(Timeline& wave, const ObjectChangeColor& change
         canvas.addChild(spark);
     }
 
-    auto onWay = [spark, way = curveThrough(from, middle, to)](double part) {
+    auto onWay = [spark, way = Bezye::through(from, middle, to)](double part) {
         if (!spark)
             return;
         const Point next = way.get(part);

@@ -7,12 +7,12 @@
 #include "game/canvas/GameFieldCanvas.h"
 #include "game/canvas/GameFieldDestroy.h"
 #include "game/canvas/ObjectsSpriteContainer.h"
-#include "game/canvas/ParticleTrail.h"
 #include "game/combinations/CombinationBuilder.h"
 #include "game/combinations/CombinationType.h"
 #include "game/gameObjects/GameObjectBoomStar.h"
 #include "game/logic/LogicOperationDestroy.h"
 #include "global/logs/Log.h"
+#include "gui/components/ParticleTrail.h"
 #include "gui/components/SkipMegaBoomText.h"
 #include "gui/containers/GameContainer.h"
 #include "gui/hud/targetsPanel/TargetsPanel.h"
@@ -164,8 +164,7 @@ void MegaBoom::spawnStar(Ref<GameObject> piece, Point from, int movesLeft, bool 
     const Point to = sky.globalToLocal(piece->localToGlobal({}));
     ParticleTrail strike(sky, $anim("super_boom_strike"), "particle_sboom",
                          "hud_new/particles/super_boom.png", from);
-    if (SoundController* sounds = Game::getSoundController())
-        sounds->playMagic();
+    Game::getSoundController()->playMagic();
 
     auto land = [=, this] {
         strike.end(STAR_FADE);

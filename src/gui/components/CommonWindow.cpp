@@ -199,8 +199,8 @@ void CommonWindow::realShow(double tweenTime, bool sound)
     if (*AMF::wasSskError || !layer() || isDisposed())
         return;
     layer()->addChild(Ref(this));
-    if (SoundController* sounds = sound ? Game::getSoundController() : nullptr)
-        sounds->openCommonWindow();
+    if (sound)
+        Game::getSoundController()->openCommonWindow();
     if (!isOverlay())
         showing = Game::touchLock();
     NextFrame::call(1, Callback(this, [this, tweenTime] {
@@ -263,8 +263,8 @@ void CommonWindow::realHide(bool sound)
             ScreenBlur::hide();
         if (layer()->isEmpty() && waiting->empty())
             tell(CommonWindowEvent::HIDE_ALL);
-        if (SoundController* sounds = sound ? Game::getSoundController() : nullptr)
-            sounds->closeCommonWindow();
+        if (sound)
+            Game::getSoundController()->closeCommonWindow();
         OffersController::resetIdleTime();
         if (UserData* user = Game::getUser())
             user->checkDrop(self->getWindowNameForReward());

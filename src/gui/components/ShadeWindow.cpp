@@ -10,8 +10,7 @@
 #include "platform/display/Stage.h"
 #include "platform/tween/DelayedCalls.h"
 #include "platform/tween/Ease.h"
-#include "platform/tween/Timeline.h"
-#include "platform/tween/Tween.h"
+#include "platform/tween/Play.h"
 #include "swfParser/Builders.h"
 
 namespace quenbrook {
@@ -24,15 +23,6 @@ constexpr double TOP_HEIGHT = 300;
 
 // Before a clip popped up first.
 PerRun<IdentityMap<DisplayObject, double>> wasScale;
-
-// Starts a tween or a timeline whose end resolves it.
-template <typename Step>
-Promise<> played(Step&& step)
-{
-    Deferred<> ended;
-    step.onComplete(Callback([ended] { ended.resolve(); })).start();
-    return ended.promise();
-}
 
 Callback<double> setAlphas(std::vector<Ref<DisplayObject>> clips)
 {
@@ -154,17 +144,17 @@ Promise<> ShadeWindow::showShades()
 Promise<> ShadeWindow::showPers(DisplayObject* clip)
 {
     DisplayObject& pers = clip ? *clip : getContent().need("pers_icon");
-    return played(tween(pers, 0.66)
-                      .x(pers.x() - 37, pers.x())
-                      .y(pers.y() + 190, pers.y())
-                      .alpha(0, 1)
-                      .scale(0.78, 1)
-                      .ease(circOut));
+    return play(this, tween(pers, 0.66)
+                          .x(pers.x() - 37, pers.x())
+                          .y(pers.y() + 190, pers.y())
+                          .alpha(0, 1)
+                          .scale(0.78, 1)
+                          .ease(circOut));
 }
 
 Promise<> ShadeWindow::showAlpha(DisplayObject* clip, double time, double alpha)
 {
-    return played(tween(clip ? *clip : getContent().need("txt_desc"), time).alpha(alpha));
+    return play(this, tween(clip ? *clip : getContent().need("txt_desc"), time).alpha(alpha));
 }
 
 Promise<> ShadeWindow::showAlphaArray(Objects clips, double time)
@@ -173,12 +163,12 @@ Promise<> ShadeWindow::showAlphaArray(Objects clips, double time)
         for (const Ref<DisplayObject>& clip : clips)
             clip->setAlpha(part);
     };
-    return played(tween(time).onUpdate(Callback(this, show)));
+    return play(this, tween(time).onUpdate(Callback(this, show)));
 }
 
 Promise<> ShadeWindow::hideAlphaArray(Objects clips, double time)
 {
-    return played(tween(time).from(1).to(0).onUpdate(setAlphas(std::move(clips))));
+    return play(this, tween(time).from(1).to(0).onUpdate(setAlphas(std::move(clips))));
 }
 
 Promise<> ShadeWindow::showClip(DisplayObject& clip)
@@ -188,7 +178,7 @@ Promise<> ShadeWindow::showClip(DisplayObject& clip)
     Timeline popping;
     popping.append(tween(clip, 0.5).scale(0, 1.2).alpha(0, 1).ease(sineOut));
     popping.append(tween(clip, 0.3).scale(*wasScale->find(clip)).ease(backOut(5)));
-    return played(popping);
+    return play(this, popping);
 }
 
 Promise<> ShadeWindow::bumpItems(Objects clips)
@@ -204,7 +194,7 @@ Promise<> ShadeWindow::bumpItems(Objects clips)
         bump.delay(begin).owner(clip.get()).play();
         begin += STEP;
     }
-    return played(tween(begin).owner(this));
+    return play(this, tween(begin));
 }
 
 }

@@ -3,10 +3,10 @@
 #include "core/Game.h"
 #include "core/buildSettings/BuildFlags.h"
 #include "customDisplayObjects/ClipText.h"
-#include "game/canvas/ParticleTrail.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
 #include "gui/components/CommonWindowEvent.h"
+#include "gui/components/ParticleTrail.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
 #include "otherutils/Utils.h"
@@ -208,7 +208,7 @@ void DropContainer::drawPrize(const DisplayObject& icon, const ItemCount& prize)
     flying->setTouchable(false);
     const ParticleTrail trail(*Game::getStage(), flying, "particle_sboom", "hud_new/particles/super_boom.png",
                               from);
-    auto onWay = [trail, way = Bezye(from, MIDDLE * 2 - (from + CORNER) * 0.5, CORNER)](double part) {
+    auto onWay = [trail, way = Bezye::through(from, MIDDLE, CORNER)](double part) {
         trail.moveTo(way.get(part));
     };
     tween(1)

@@ -120,7 +120,7 @@ void MainContainer::onLoadComplete()
     bool isFirstLoad = !Game::isLoaded();
     if (isFirstLoad) {
         Game::initMainController();
-        Game::initSoundController()->playMutedSound();
+        Game::getSoundController()->playMutedSound();
         Game::getResourceManager()->unlock();
         Game::getUser()->onLoad();
         if (!BUILD_MOBILE)

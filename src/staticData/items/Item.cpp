@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "global/Settings.h"
+#include "platform/base/Take.h"
 #include "platform/base/Text.h"
 #include "platform/controls/TextureCache.h"
 #include "social/Social.h"
@@ -52,10 +53,8 @@ Item::Item(const Value& record)
 {
     if (iconId == 0 && record["#id"].isPresent())
         modelId = record["#id"].toText();
-    if (record["market"].isPresent())
-        shopBookmarkId = record["market"].toInt();
-    if (record["bag"].isPresent())
-        inventoryBookmarkId = record["bag"].toInt();
+    take(record, "market", shopBookmarkId);
+    take(record, "bag", inventoryBookmarkId);
     for (const Value& monster : record["drop_from_mnstr"].values())
         dropedFromMonsters.push_back(monster.toInt());
     for (const Value& entry : record["usedrop"].values())
@@ -79,8 +78,7 @@ void Item::readValue(const Value& record)
                                {"experience", record["val4"]},
                                {"item_talisman_turns", record["val5"]}});
     }
-    if (record["val_ehrg"].isPresent())
-        value = record["val_ehrg"].toInt();
+    take(record, "val_ehrg", value);
 }
 
 void Item::parsePrices(const Value& record)

@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "game/gameObjects/GameObjectType.h"
 #include "global/logs/Log.h"
+#include "platform/base/Take.h"
 #include "platform/base/Text.h"
 #include "staticData/StaticData.h"
 #include "staticData/items/Items.h"
@@ -73,8 +74,7 @@ Ref<Level> LevelReader::read()
         level->type = LevelType::COLLECTION;
     level->targets = LevelTargets(*level, record);
     level->moves = record["moves"].toInt();
-    if (record["difficulty"].isPresent())
-        level->difficulty = record["difficulty"].toInt();
+    take(record, "difficulty", level->difficulty);
     return std::move(level);
 }
 

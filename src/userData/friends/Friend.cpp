@@ -4,6 +4,7 @@
 #include "customDisplayObjects/Clip.h"
 #include "global/GameTimer.h"
 #include "localization/Localization.h"
+#include "platform/base/Take.h"
 #include "userData/UserData.h"
 #include "userData/UserPersonalData.h"
 #include "userData/friends/UserWishes.h"
@@ -29,12 +30,10 @@ void Friend::onMade()
 
 void Friend::update(const Value& record)
 {
-    if (record["rt"].isPresent())
-        lastActive = record["rt"].toUint();
+    take(record, "rt", lastActive);
     if (profile->fname.empty())
         profile->fname = record["un"].text().value_or("");
-    if (record["level"].isPresent())
-        level = record["level"].toInt();
+    take(record, "level", level);
     if (profile->gender.empty())
         profile->gender = record["sex"].text().value_or("");
     if (profile->getPhotoSmall().empty())

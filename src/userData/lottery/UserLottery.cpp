@@ -8,6 +8,7 @@
 #include "staticData/lottery/Lottery.h"
 #include "userData/UserData.h"
 
+#include "platform/base/Take.h"
 #include <algorithm>
 #include <cmath>
 
@@ -39,10 +40,8 @@ void UserLottery::update(const Value& lottery)
     read("in_row", diamondsDroped);
     read("win_slot", lastWinSlot, -1);
     read("item_slot", lastWinSlotReal, -1);
-    if (lottery["jackpot_time"].isPresent())
-        jackpotTime = lottery["jackpot_time"].toUint();
-    if (lottery["jackpot_win"].isPresent())
-        jackpotWin = lottery["jackpot_win"].toInt() > 0;
+    take(lottery, "jackpot_time", jackpotTime);
+    take(lottery, "jackpot_win", jackpotWin);
     if (lottery["drop_item"].isPresent())
         lastDrop = Items::parseOne(lottery["drop_item"]);
     for (size_t i = 0; i < ITEMS_COUNT; ++i)

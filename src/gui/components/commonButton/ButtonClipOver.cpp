@@ -19,8 +19,8 @@ namespace {
 constexpr double disarmAfter = 3;
 constexpr double squashStep = 0.075;
 
-// Objects being squashed, with their scale from before.
-PerRun<IdentityMap<DisplayObject, Point>> squashed;
+// Of objects being squashed.
+PerRun<IdentityMap<DisplayObject, TweenHandle>> squashed;
 
 Ref<ColorMatrixFilter> saturated(double change)
 {
@@ -36,7 +36,6 @@ void ButtonClipOver::onSomeTouch(DisplayObject& object)
     if (squashed->has(object))
         return;
     Point scale{object.scaleX(), object.scaleY()};
-    squashed->set(object, scale);
     Timeline timeline;
     for (Point factor : {Point{1.02, 0.9}, Point{0.9, 1.05}, Point{1.02, 0.9}, Point{1, 1}})
         timeline.append(tween(object, squashStep).scaleX(scale.x * factor.x).scaleY(scale.y * factor.y));
@@ -47,7 +46,13 @@ void ButtonClipOver::onSomeTouch(DisplayObject& object)
         if (auto* button = dynamic_cast<ButtonClipOver*>(&object))
             button->onClickAnimComplete(*button);
     }));
-    timeline.play();
+    squashed->set(object, timeline.play());
+}
+
+void ButtonClipOver::endSquash(DisplayObject& object)
+{
+    if (const TweenHandle* squash = squashed->find(object))
+        TweenHandle(*squash).finish();
 }
 
 void ButtonClipOver::onUp(const Touch* touch, const TouchEvent& event)
@@ -123,15 +128,14 @@ void ButtonClipOver::onOut(const Touch* touch)
     ButtonClip::onOut(touch);
 }
 
-void ButtonClipOver::lock(bool isFilter)
+void ButtonClipOver::lock(Locked look)
 {
     locked = true;
-    if (isFilter) {
+    if (look == Locked::HIDDEN)
+        return setVisible(false);
+    if (look == Locked::GREY)
         setFilter(LOCK_FILTER());
-        setButtonMode(false);
-    } else {
-        setVisible(false);
-    }
+    setButtonMode(false);
 }
 
 void ButtonClipOver::unlock()
@@ -143,10 +147,10 @@ void ButtonClipOver::unlock()
     setTouchable(true);
 }
 
-void ButtonClipOver::setLock(bool value, bool isFilter)
+void ButtonClipOver::setLock(bool value, Locked look)
 {
     if (value)
-        lock(isFilter);
+        lock(look);
     else
         unlock();
 }

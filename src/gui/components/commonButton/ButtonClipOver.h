@@ -1,6 +1,7 @@
 #pragma once
 
 #include "customDisplayObjects/ButtonClip.h"
+#include "gui/components/commonButton/Locked.h"
 #include "platform/tween/Tween.h"
 
 namespace quenbrook {
@@ -12,11 +13,10 @@ class ButtonClipOver : public ButtonClip {
 public:
     using OnAnimated = Callback<ButtonClipOver&>;
 
-    // Greyed, or hidden without the filter.
-    void lock(bool isFilter = false);
+    void lock(Locked look);
     void unlock();
-    void setLock(bool value, bool isFilter = false);
-    void setEnabled(bool value, bool isFilter = false) { setLock(!value, isFilter); }
+    void setLock(bool value, Locked look);
+    void setEnabled(bool value, Locked look) { setLock(!value, look); }
     bool isLocked() const { return locked; }
 
     // The first tap only asks for a second one within 3 s. The text that asks may be moved.
@@ -29,6 +29,8 @@ public:
 
     // Squashes anything that was touched, once at a time.
     static void onSomeTouch(DisplayObject& object);
+    // At once, for whoever wants to know its size.
+    static void endSquash(DisplayObject& object);
 
     // New ones at each call, since filters can't be shared.
     static Ref<ColorMatrixFilter> LOCK_FILTER();

@@ -137,6 +137,7 @@ void CommonButton::showUpState()
 void CommonButton::replaceClip(Clip& layout, const std::string& name, bool alignContentByWidth)
 {
     Ref<DisplayObject> placeholder(&layout.need<DisplayObject>(name));
+    ButtonClipOver::endSquash(*placeholder);
     placeholder->parent()->addChildAt(*this, placeholder->parent()->getChildIndex(placeholder.get()));
     setWidth(placeholder->width());
     moveTo({placeholder->x(), placeholder->y()});
@@ -216,15 +217,20 @@ void CommonButton::setText(const std::string& text, bool refreshIcon)
         placeIcon();
 }
 
-void CommonButton::lock(bool needFileters)
+void CommonButton::lock(Locked look)
 {
-    setFilter(needFileters ? ButtonClipOver::LOCK_FILTER() : nullptr);
+    setFilter(look == Locked::GREY ? ButtonClipOver::LOCK_FILTER() : nullptr);
+    isHiddenByLock = look == Locked::HIDDEN;
+    if (isHiddenByLock)
+        setVisible(false);
     setTouchable(false);
 }
 
 void CommonButton::unlock()
 {
     setFilter(nullptr);
+    if (std::exchange(isHiddenByLock, false))
+        setVisible(true);
     setTouchable(true);
 }
 

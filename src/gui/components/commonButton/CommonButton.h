@@ -1,6 +1,7 @@
 #pragma once
 
 #include "customDisplayObjects/Clip.h"
+#include "gui/components/commonButton/Locked.h"
 
 namespace quenbrook {
 
@@ -38,8 +39,7 @@ public:
     // Fits the content into the skin and centres it.
     void alignContentByWidth();
 
-    // Untouchable, and greyed unless told otherwise.
-    void lock(bool needFileters = true);
+    void lock(Locked look);
     void unlock();
 
     // The faces stretch; a button keeps the height of its skin.
@@ -80,6 +80,7 @@ private:
     Ref<DisplayObject> icon;
     std::optional<Rectangle> iconBounds;
     Paddings paddings;
+    bool isHiddenByLock = false;
 };
 
 }

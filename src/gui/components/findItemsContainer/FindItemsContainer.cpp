@@ -110,8 +110,8 @@ void FindItemsContainer::updateArrows()
 {
     const bool areShown = arrow("btn_left").visible();
     const int page = list->horizontalPageIndex();
-    arrow("btn_left").setEnabled(page > 0, true);
-    arrow("btn_right").setEnabled(page + 1 < list->horizontalPageCount(), true);
+    arrow("btn_left").setEnabled(page > 0, Locked::GREY);
+    arrow("btn_right").setEnabled(page + 1 < list->horizontalPageCount(), Locked::GREY);
     // A button that is unlocked shows itself. Whether there are arrows is the window's choice.
     showHideArrows(areShown);
 }

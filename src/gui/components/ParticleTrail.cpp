@@ -1,9 +1,10 @@
-#include "game/canvas/ParticleTrail.h"
+#include "gui/components/ParticleTrail.h"
 
 #include "platform/display/AssetManager.h"
-#include "platform/tween/Tween.h"
+#include "platform/tween/Play.h"
 #include "resources/Resources.h"
 #include "swfParser/Builders.h"
+#include "utils/Bezye.h"
 
 namespace quenbrook {
 
@@ -24,6 +25,12 @@ void ParticleTrail::moveTo(Point point) const
         head->moveTo(point);
     emitter->setEmitterX(point.x);
     emitter->setEmitterY(point.y);
+}
+
+Promise<> ParticleTrail::fly(const Bezye& way, double seconds) const
+{
+    auto onWay = [trail = *this, way](double part) { trail.moveTo(way.get(part)); };
+    return play(emitter.get(), tween(seconds).onUpdate(Callback(emitter.get(), onWay)));
 }
 
 void ParticleTrail::end(double seconds) const

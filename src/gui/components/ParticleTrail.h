@@ -1,11 +1,14 @@
 #pragma once
 
+#include "platform/base/Promise.h"
 #include "platform/display/DisplayObjectContainer.h"
 #include "platform/particles/ParticleSystem.h"
 
 #include <string>
 
 namespace quenbrook {
+
+class Bezye;
 
 // A bright head that leaves sparks on its way over the screen.
 class ParticleTrail {
@@ -14,6 +17,8 @@ public:
                   const std::string& texture, Point from);
 
     void moveTo(Point point) const;
+    // Along the way, within the screen.
+    Promise<> fly(const Bezye& way, double seconds) const;
     // The last sparks fade out over so many seconds, then all is removed.
     void end(double seconds) const;
 
