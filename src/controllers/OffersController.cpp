@@ -29,4 +29,15 @@ void OffersController::resetIdleTime()
     notBuiltYet("OffersController.resetIdleTime");
 }
 
+void OffersController::onToArea(UserMap*, bool)
+{
+    notBuiltYet("OffersController.onToArea");
+}
+
+bool OffersController::onLose(UserMap*, Callback<>)
+{
+    notBuiltYet("OffersController.onLose");
+    return false;
+}
+
 }

@@ -1,8 +1,11 @@
 #pragma once
 
+#include "platform/base/Callback.h"
 #include "platform/base/Disposable.h"
 
 namespace quenbrook {
+
+class UserMap;
 
 class OffersController : public Disposable {
 public:
@@ -13,6 +16,10 @@ public:
     void showOfferOnLevel(int level);
     void onStart();
     void checkOnStart();
+    // Opens what belongs to the return from a level; the map is none before the first one.
+    void onToArea(UserMap* lastUserMap, bool wasWin);
+    // After several losses in a row it opens an offer and answers true.
+    bool onLose(UserMap* lastUserMap, Callback<> onClose = {});
 };
 
 }

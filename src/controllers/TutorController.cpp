@@ -9,6 +9,17 @@ void TutorController::onGameStart()
     notBuiltYet("TutorController.onGameStart");
 }
 
+void TutorController::onLevelStart(GameFieldController&)
+{
+    notBuiltYet("TutorController.onLevelStart");
+}
+
+Promise<> TutorController::checkMonsterTutor(AreaContainer&)
+{
+    notBuiltYet("TutorController.checkMonsterTutor");
+    return Promise<>::resolved();
+}
+
 Promise<> TutorController::checkPhenomenTutor(UserMap* userMap)
 {
     notBuiltYet("TutorController.checkPhenomenTutor");

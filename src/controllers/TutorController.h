@@ -5,12 +5,16 @@
 
 namespace quenbrook {
 
+class AreaContainer;
+class GameFieldController;
 class UserMap;
 
 class TutorController : public Disposable {
 public:
     static void showWindow();
     void onGameStart();
+    void onLevelStart(GameFieldController& controller);
+    Promise<> checkMonsterTutor(AreaContainer& area);
     Promise<> checkPhenomenTutor(UserMap* userMap);
 };
 

@@ -112,7 +112,7 @@ void PlayedLevel::end(int result)
 
 void PlayedLevel::onCollect(GameObject& object)
 {
-    stats->collect(object.getType());
+    stats->onCollect(object);
 }
 
 void PlayedLevel::onBoostCancelUse()

@@ -144,7 +144,7 @@ TEST_F(TurnTest, ALevelEndsWithTheLastTargetOrTheLastPossibleMove)
 
     startBoard({{1, 2, 3}});
     for (int i = 0; i < 50; ++i)
-        level->getStats()->collect(GameObjectType::STONE);
+        level->getStats()->onCollect(at(0, 1));
     board().moveAndAddNewObjects();
     rest();
     EXPECT_EQ(level->getStats()->getResult(), GameStats::RESULT_WIN);

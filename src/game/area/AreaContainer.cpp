@@ -4,6 +4,17 @@
 
 namespace quenbrook {
 
+AreaContainer::AreaContainer(UserArea&, bool)
+{
+    notBuiltYet("AreaContainer");
+}
+
+UserArea* AreaContainer::getUserArea() const
+{
+    notBuiltYet("AreaContainer.getUserArea");
+    return nullptr;
+}
+
 void AreaContainer::unload()
 {
     notBuiltYet("AreaContainer.unload");

@@ -213,15 +213,16 @@ void MainController::showBoostAddWindowOffer(Item& item, Callback<> onBuy, Callb
 }
 
 void MainController::showGameTargetsFailWindow(UserMap* userMap, UserMonster* userMonster, GameStats& stats,
-                                               bool timers, bool wasSocialRequest, Callback<> onPlay,
-                                               Callback<> onClose)
+                                               bool timers, bool wasSocialRequest,
+                                               Callback<Item&, int> onPlay, Callback<> onClose)
 {
     GameTargetsFailWindow2::of(userMap, userMonster, stats, timers, wasSocialRequest, std::move(onPlay),
                                std::move(onClose));
 }
 
 void MainController::showGameTargetsFailWindowOFPVP(int myScore, int foeScore, PVPFoePlayer& foe,
-                                                    GameStats& stats, Callback<> onPlay, Callback<> onClose)
+                                                    GameStats& stats, Callback<Item&, int> onPlay,
+                                                    Callback<> onClose)
 {
     GameTargetsFailWindow2::ofPVP(myScore, foeScore, foe, stats, std::move(onPlay), std::move(onClose));
 }

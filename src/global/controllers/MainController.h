@@ -56,9 +56,9 @@ public:
     // Windows around a level
     void showBoostAddWindowOffer(Item& item, Callback<> onBuy, Callback<> onClose = {});
     void showGameTargetsFailWindow(UserMap* userMap, UserMonster* userMonster, GameStats& stats, bool timers,
-                                   bool wasSocialRequest, Callback<> onPlay, Callback<> onClose);
+                                   bool wasSocialRequest, Callback<Item&, int> onPlay, Callback<> onClose);
     void showGameTargetsFailWindowOFPVP(int myScore, int foeScore, PVPFoePlayer& foe, GameStats& stats,
-                                        Callback<> onPlay, Callback<> onClose);
+                                        Callback<Item&, int> onPlay, Callback<> onClose);
     void showGameWinWindow(UserMap& userMap, GameStats& stats, const Value& dataFromServer,
                            Callback<> playCallback);
     void showMonsterOutWindow(Monster& monster, const std::vector<Ref<ItemCount>>& foundItems,

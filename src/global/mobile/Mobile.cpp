@@ -129,4 +129,16 @@ void Mobile::onExiting()
     notBuiltYet("Mobile.onExiting");
 }
 
+Promise<> Mobile::showPushNotificationsWindow(std::function<CommonWindow*()>)
+{
+    notBuiltYet("Mobile.showPushNotificationsWindow");
+    return Promise<>::resolved();
+}
+
+Promise<> Mobile::showRateUs()
+{
+    notBuiltYet("Mobile.showRateUs");
+    return Promise<>::resolved();
+}
+
 }

@@ -4,9 +4,11 @@
 #include "global/mobile/system/MobileSystemUtils.h"
 #include "global/mobile/system/MobileUtils.h"
 #include "platform/base/EventDispatcher.h"
+#include "platform/base/Promise.h"
 
 namespace quenbrook {
 
+class CommonWindow;
 class MobileAnalytics;
 class MobileFirebase;
 class Profile;
@@ -39,6 +41,11 @@ public:
     static void onLevelup(int level);
     static void onChangeMapStartCount(int count);
     void onUserInfoLoaded(const Profile& profile);
+
+    // Asks whether it may notify, and then opens the next window, which may be none. Resolved when that
+    // closes.
+    Promise<> showPushNotificationsWindow(std::function<CommonWindow*()> next);
+    Promise<> showRateUs();
 
     // What the start and the loading tell
     void onAppStart();

@@ -37,6 +37,9 @@ public:
     static constexpr auto UNKNOWN = "unknown_item";
     static constexpr auto AD_ENERGY_ITEM = "item_energy_5";
 
+    // A type: its value is added to the moves of a level.
+    static constexpr auto ADD_MOVES = "addmoves";
+
     static constexpr int ITEM_WIDTH = 128;
     static constexpr int ITEM_HEIGHT = 128;
     // Shared by all small pictures that are loaded one by one.

@@ -10,4 +10,10 @@ bool UserOfferDiamonds::isDiamond()
     return false;
 }
 
+int UserOfferDiamonds::getDiamondsHave() const
+{
+    notBuiltYet("UserOfferDiamonds.getDiamondsHave");
+    return 0;
+}
+
 }

@@ -26,4 +26,15 @@ UserOfferLevels* UserOffers::getOfferByMap(const Map&) const
     return nullptr;
 }
 
+UserOffer* UserOffers::getByType(std::string_view) const
+{
+    notBuiltYet("UserOffers.getByType");
+    return nullptr;
+}
+
+void UserOffers::updateAdOffer()
+{
+    notBuiltYet("UserOffers.updateAdOffer");
+}
+
 }

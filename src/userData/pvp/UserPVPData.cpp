@@ -49,4 +49,9 @@ void UserPVPData::getReward(Callback<> onClose)
     notBuiltYet("UserPVPData.getReward");
 }
 
+void UserPVPData::joinRoom(Callback<> onJoined)
+{
+    notBuiltYet("UserPVPData.joinRoom", std::move(onJoined));
+}
+
 }

@@ -17,6 +17,7 @@ public:
     void getReward(Callback<> onClose);
     void update(const Value& user);
     bool hasCoinsForPlay() const;
+    void joinRoom(Callback<> onJoined);
 };
 
 }

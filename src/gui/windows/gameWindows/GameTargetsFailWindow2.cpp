@@ -5,13 +5,13 @@
 namespace quenbrook {
 
 void GameTargetsFailWindow2::of(UserMap* userMap, UserMonster* userMonster, GameStats& stats, bool timers,
-                                bool wasSocialRequest, Callback<> onPlay, Callback<> onClose)
+                                bool wasSocialRequest, Callback<Item&, int> onPlay, Callback<> onClose)
 {
     notBuiltYet("GameTargetsFailWindow2.of", onClose);
 }
 
 void GameTargetsFailWindow2::ofPVP(int myScore, int foeScore, PVPFoePlayer& foe, GameStats& stats,
-                                   Callback<> onPlay, Callback<> onClose)
+                                   Callback<Item&, int> onPlay, Callback<> onClose)
 {
     notBuiltYet("GameTargetsFailWindow2.ofPVP", onClose);
 }

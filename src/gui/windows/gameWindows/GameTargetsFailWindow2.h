@@ -13,9 +13,9 @@ class UserMonster;
 class GameTargetsFailWindow2 : public CommonWindow {
 public:
     static void of(UserMap* userMap, UserMonster* userMonster, GameStats& stats, bool timers,
-                   bool wasSocialRequest, Callback<> onPlay, Callback<> onClose);
-    static void ofPVP(int myScore, int foeScore, PVPFoePlayer& foe, GameStats& stats, Callback<> onPlay,
-                      Callback<> onClose);
+                   bool wasSocialRequest, Callback<Item&, int> onPlay, Callback<> onClose);
+    static void ofPVP(int myScore, int foeScore, PVPFoePlayer& foe, GameStats& stats,
+                      Callback<Item&, int> onPlay, Callback<> onClose);
 
     // While a level waits for moves, or none.
     static GameTargetsFailWindow2* getInstance();

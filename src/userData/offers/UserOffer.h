@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/base/Disposable.h"
+
+namespace quenbrook {
+
+// Codes of the kinds that are asked for by name.
+struct UserOfferType {
+    static constexpr auto NO_AD = "na";
+    static constexpr auto DIAMONDS = "dm";
+};
+
+// One time-limited offer of the player.
+class UserOffer : public Disposable {
+public:
+    bool isAvailable() const;
+};
+
+}
