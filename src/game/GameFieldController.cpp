@@ -1,135 +1,267 @@
 #include "game/GameFieldController.h"
 
-#include "utils/NotBuiltYet.h"
+#include "controllers/TutorController.h"
+#include "core/Game.h"
+#include "core/controllers/SoundController.h"
+#include "game/FieldChange.h"
+#include "game/GameStats.h"
+#include "game/area/AreaContainer.h"
+#include "game/canvas/GameFieldCanvas.h"
+#include "game/gameObjects/GameColorObject.h"
+#include "global/Cheats.h"
+#include "global/gameEvents/UserDataEvent.h"
+#include "global/logs/Log.h"
+#include "gui/containers/GameContainer.h"
+#include "gui/hud/boostsPanel/BoostsPanel.h"
+#include "gui/hud/targetsPanel/TargetsPanel.h"
+#include "gui/windows/events/GameEventDropDiamondsWindow.h"
+#include "gui/windows/events/GameEventDropForLevelWindow.h"
+#include "otherutils/EventController.h"
+#include "platform/tween/DelayedCalls.h"
+#include "staticData/StaticData.h"
+#include "staticData/items/Items.h"
+#include "userData/UserData.h"
+#include "userData/offers/UserOfferDiamonds.h"
+#include "userData/offers/UserOffers.h"
+
+// The beginning of a level and its turns.
 
 namespace quenbrook {
 
-Level* GameFieldController::getLevel() const
-{
-    notBuiltYet("GameFieldController.getLevel");
-    return nullptr;
+namespace {
+
+constexpr int MAX_DELAY = 10;
+constexpr int FEW_MOVES = 5;
+// Seconds
+constexpr double DELAY = 0.4;
+constexpr double AFTER_SPECIALS = 1;
+constexpr double NEXT_MOVES = 0.5;
+
+const PerRun<Ref<GameFieldController>> instance;
+
 }
 
-GameStats* GameFieldController::getStats() const
+GameFieldController* GameFieldController::getInstance()
 {
-    notBuiltYet("GameFieldController.getStats");
-    return nullptr;
+    return instance->get();
 }
 
-GameFieldCanvas* GameFieldController::getCanvas() const
+GameFieldController* GameFieldController::startGame(const LevelStart& start, GameContainer& container)
 {
-    notBuiltYet("GameFieldController.getCanvas");
-    return nullptr;
+    if (*instance)
+        return nullptr;
+    *instance = make<GameFieldController>(start, &container);
+    return instance->get();
 }
 
-GameContainer* GameFieldController::getContainer() const
+void GameFieldController::finishGame()
 {
-    notBuiltYet("GameFieldController.getContainer");
-    return nullptr;
+    if (Ref<GameFieldController> ended = std::exchange(*instance, nullptr))
+        ended->dispose();
 }
 
-bool GameFieldController::isFinished() const
+GameFieldController::GameFieldController(const LevelStart& start, GameContainer* container)
+    : container(container),
+      userMap(start.userMap),
+      userMonster(start.userMonster),
+      level(start.level->copy()),
+      startBoosts(start.boosts),
+      fromEditor(start.fromEditor),
+      fromTestLevels(start.fromTestLevels),
+      delaysCount(MAX_DELAY)
 {
-    notBuiltYet("GameFieldController.isFinished");
-    return false;
+}
+
+GameFieldController::~GameFieldController() = default;
+
+void GameFieldController::onMade()
+{
+    Disposable::onMade();
+    create();
+}
+
+void GameFieldController::dispose()
+{
+    if (!isDisposed() && canvas) {
+        onBoostCancelUse();
+        canvas->free();
+    }
+    turnLock.release();
+    Disposable::dispose();
+}
+
+void GameFieldController::create()
+{
+    if (userMap) {
+        *AreaContainer::lastPhenomen = Ref(userMap->getPhenomenon());
+        *AreaContainer::lastUserMap = userMap;
+    }
+    if (userMonster)
+        *AreaContainer::lastMonster = userMonster;
+    if (Cheats* console = Game::getCheats())
+        console->updateLastLevel(*level);
+    stats = make<GameStats>(*level);
+    canvas = make<GameFieldCanvas>(*this);
+    listenToOffersAndShop();
+}
+
+void GameFieldController::listenToOffersAndShop()
+{
+    auto onBuy = [this](Event& event) { stats->onBuyItem(*event.dataAs<Ref<Item>>()); };
+    EventController::addEventListener(Game::getInstance(), UserDataEvent::ITEM_BOUGHT, Callback(this, onBuy));
+    auto* diamonds =
+        dynamic_cast<UserOfferDiamonds*>(Game::getUser()->getOffers()->getByType(UserOfferType::DIAMONDS));
+    if (diamonds && diamonds->isAvailable())
+        userOfferDiamonds = Ref(diamonds);
+}
+
+BoostsPanel* GameFieldController::boostsPanel() const
+{
+    return container ? container->getBoostsPanel() : nullptr;
+}
+
+TargetsPanel* GameFieldController::targetsPanel() const
+{
+    return container ? container->getTargetsPanel() : nullptr;
+}
+
+void GameFieldController::onStart()
+{
+    canvas->lock();
+    canvas->start();
+    applyStartBoosts();
+    Game::getTutorControlelr()->onLevelStart(*this);
+    showEventNotices();
+}
+
+void GameFieldController::applyStartBoosts()
+{
+    const Items& items = *Game::getStaticData()->getItems();
+    std::vector<Ref<Item>> moves;
+    double delay = 0;
+    for (const Ref<Item>& boost : startBoosts) {
+        stats->onBoostUse(*boost);
+        Game::getSoundController()->boostStartUse(*boost);
+        if (boost == items.getBoostStartColorRemove()) {
+            canvas->generateColorRemoveObject(1);
+            delay = AFTER_SPECIALS;
+        } else if (boost == items.getBoostStartBomb9()) {
+            canvas->generateBomb9Object(1);
+            delay = AFTER_SPECIALS;
+        } else if (boost->getType() == Item::ADD_MOVES)
+            moves.push_back(boost);
+    }
+    for (int i = 0; i < static_cast<int>(moves.size()); ++i)
+        after(delay + i * NEXT_MOVES, Callback(this, [this, i, item = moves[static_cast<size_t>(i)]] {
+                  canvas->applyStartBoostMoves(*item, {}, i);
+              }));
+}
+
+void GameFieldController::showEventNotices()
+{
+    if (const ItemCounts& items = container->getOneTryEventItems(); !items.empty())
+        GameEventDropForLevelWindow::of(items);
+    if (userOfferDiamonds && userOfferDiamonds->getDiamondsHave() == 0 && !userMonster)
+        GameEventDropDiamondsWindow::of(*userOfferDiamonds);
 }
 
 bool GameFieldController::isAllTargetsCompleted() const
 {
-    notBuiltYet("GameFieldController.isAllTargetsCompleted");
-    return false;
+    return stats->isTargetsCompleteWithCollecting(canvas->getCollectingCount());
 }
 
-void GameFieldController::onUserMove(const FieldChange&)
+bool GameFieldController::needShowHelper() const
 {
-    notBuiltYet("GameFieldController.onUserMove");
+    return stats->getMovesLeft() == FEW_MOVES;
+}
+
+void GameFieldController::onUserMove(const FieldChange& change)
+{
+    canvas->lock();
+    canvas->userMove(change.getSwaped());
 }
 
 void GameFieldController::onTurnStart()
 {
-    notBuiltYet("GameFieldController.onTurnStart");
+    turnLock = Game::touchLock();
+    moving = true;
+    stats->onMoveStart();
+    if (TargetsPanel* panel = targetsPanel())
+        panel->updateMoves();
+    if (BoostsPanel* panel = boostsPanel())
+        panel->lock();
 }
 
 void GameFieldController::onTurnFinish()
 {
-    notBuiltYet("GameFieldController.onTurnFinish");
+    if (BoostsPanel* panel = boostsPanel())
+        panel->unlock();
+    turnLock.release();
+    canvas->setDestroyedComboCount(0);
+    if (isMegaBoomAnimation || finished)
+        return;
+    stats->onMoveFinish();
+    moving = false;
+    if (!isAllTargetsCompleted() && stats->getMovesLeft() > 0)
+        canvas->unlock();
+    else if (canvas->getCollectingCount().empty())
+        checkFinish();
+    else
+        delayFinish();
 }
 
+// The targets come first: the last move may complete them.
 void GameFieldController::checkFinish()
 {
-    notBuiltYet("GameFieldController.checkFinish");
+    if (moving || finished)
+        return;
+    if (stats->isTargetsComplete())
+        onPreWin();
+    else if (stats->getMovesLeft() == 0)
+        onPrelose();
 }
 
-void GameFieldController::delayFinish(bool)
+void GameFieldController::delayFinish(bool isMegaBoom)
 {
-    notBuiltYet("GameFieldController.delayFinish");
+    if (delaysCount == 0)
+        delaysCount = MAX_DELAY;
+    const int left = --delaysCount;
+    log(std::string("[delayFinish] isMegaBoom ") + (isMegaBoom ? "true" : "false") +
+        " delaysCount = " + std::to_string(left));
+    canvas->lock();
+    auto decide = [=, this] {
+        if (!canvas->getCollectingCount().empty() && left > 0)
+            return delayFinish(isMegaBoom);
+        isMegaBoom ? onWinCollectComplete() : checkFinish();
+    };
+    after(DELAY, Callback(this, decide));
 }
 
-void GameFieldController::onBombBoom()
+void GameFieldController::onCollect(GameObject& object)
 {
-    notBuiltYet("GameFieldController.onBombBoom");
+    stats->onCollect(object);
+    TargetsPanel* panel = targetsPanel();
+    if (!panel)
+        return;
+    if (level->getTargets().isObjectNeeded(object.getType()))
+        panel->updateObjectCount(object.getType());
+    if (auto* colored = dynamic_cast<GameColorObject*>(&object); colored && colored->isDiamond())
+        panel->updateDiamondsCount();
 }
 
-void GameFieldController::onLose(bool, bool)
+void GameFieldController::addScore(int score)
 {
-    notBuiltYet("GameFieldController.onLose");
+    stats->addScore(score);
+    if (container)
+        container->setScoreText(stats->getScore());
+    if (TargetsPanel* panel = targetsPanel())
+        panel->updateScore();
 }
 
-void GameFieldController::onWinCollectComplete()
+Point GameFieldController::getCollectTargetPoint(const GameObject& object) const
 {
-    notBuiltYet("GameFieldController.onWinCollectComplete");
-}
-
-void GameFieldController::onCollect(GameObject&)
-{
-    notBuiltYet("GameFieldController.onCollect");
-}
-
-void GameFieldController::addScore(int)
-{
-    notBuiltYet("GameFieldController.addScore");
-}
-
-Point GameFieldController::getCollectTargetPoint(const GameObject&) const
-{
-    notBuiltYet("GameFieldController.getCollectTargetPoint");
-    return {};
-}
-
-void GameFieldController::onBoostStartUse(Item&)
-{
-    notBuiltYet("GameFieldController.onBoostStartUse");
-}
-
-void GameFieldController::onBoostCancelUse()
-{
-    notBuiltYet("GameFieldController.onBoostCancelUse");
-}
-
-void GameFieldController::onBoostUsed(Item&, const BoostTarget&)
-{
-    notBuiltYet("GameFieldController.onBoostUsed");
-}
-
-Item* GameFieldController::getCurrentBoost() const
-{
-    notBuiltYet("GameFieldController.getCurrentBoost");
-    return nullptr;
-}
-
-void GameFieldController::onExit()
-{
-    notBuiltYet("GameFieldController.onExit");
-}
-
-void GameFieldController::testWin(bool)
-{
-    notBuiltYet("GameFieldController.testWin");
-}
-
-void GameFieldController::testLose()
-{
-    notBuiltYet("GameFieldController.testLose");
+    TargetsPanel* panel = targetsPanel();
+    return panel ? panel->getCollectTargetPoint(object) : Point();
 }
 
 }

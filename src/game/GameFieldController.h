@@ -1,46 +1,64 @@
 #pragma once
 
-#include "platform/base/Disposable.h"
+#include "core/TouchLock.h"
+#include "game/LevelStart.h"
+#include "game/combinations/Combination.h"
 #include "platform/base/Geometry.h"
 
 namespace quenbrook {
 
+class BoostsPanel;
 class FieldChange;
 class GameContainer;
 class GameFieldCanvas;
 class GameObject;
 class GameStats;
-class Item;
-class Level;
+class TargetsPanel;
+class UserOfferDiamonds;
 struct BoostTarget;
 
 // Owns one running level and its board, and decides how it ends.
 class GameFieldController : public Disposable {
 public:
+    // There is one at a time, started by the level's screen and ended with it.
+    static GameFieldController* getInstance();
+    static GameFieldController* startGame(const LevelStart& start, GameContainer& container);
+    static void finishGame();
+
+    // Without a screen nobody sees the level.
+    explicit GameFieldController(const LevelStart& start, GameContainer* container = nullptr);
+    void dispose() override;
+
     // The level being played is a copy of its own.
-    virtual Level* getLevel() const;
-    virtual GameStats* getStats() const;
-    virtual GameFieldCanvas* getCanvas() const;
+    Level* getLevel() const { return level.get(); }
+    GameStats* getStats() const { return stats.get(); }
+    GameFieldCanvas* getCanvas() const { return canvas.get(); }
     // None where no screen shows the level.
-    virtual GameContainer* getContainer() const;
+    GameContainer* getContainer() const { return container.get(); }
+    // Where, or for whom, it is played; each may be none.
+    UserMap* getUserMap() const { return userMap.get(); }
+    UserMonster* getUserMonster() const { return userMonster.get(); }
+    bool isFromEditor() const { return fromEditor; }
+    // The diamond offer that ran when the level began, or none.
+    UserOfferDiamonds* getUserOfferDiamonds() const { return userOfferDiamonds.get(); }
 
     // From the win, the last move or a bomb on, until the player goes on.
-    virtual bool isFinished() const;
+    bool isFinished() const { return finished; }
     // Pieces that still fly to the targets panel count.
-    virtual bool isAllTargetsCompleted() const;
+    bool isAllTargetsCompleted() const;
+    // Few moves are left.
+    virtual bool needShowHelper() const;
 
     // The turn, as the board tells it
-    virtual void onUserMove(const FieldChange& change);
+    virtual void onStart();
+    void onUserMove(const FieldChange& change);
     virtual void onTurnStart();
     virtual void onTurnFinish();
-    virtual void checkFinish();
-    virtual void delayFinish(bool isMegaBoom = false);
-    virtual void onBombBoom();
-    virtual void onLose(bool isExit, bool isRestart);
-    virtual void onWinCollectComplete();
+    void checkFinish();
+    void delayFinish(bool isMegaBoom = false);
 
     // What is collected
-    virtual void onCollect(GameObject& object);
+    void onCollect(GameObject& object);
     virtual void addScore(int score);
     // By how much the scores over the board are multiplied: in a fight the player's present factor.
     virtual int getScoreMult() const { return 1; }
@@ -49,20 +67,102 @@ public:
     // In stage coordinates; (0, 0) when no target takes the piece.
     virtual Point getCollectTargetPoint(const GameObject& object) const;
 
-    // Boosts
-    virtual void onBoostStartUse(Item& item);
-    virtual void onBoostCancelUse();
+    // Boosts. Picked from the panel, aimed on the board, applied, and only then reported; the callback hears
+    // of the server's reply.
+    void onBoostStartUse(Item& item, Callback<> onUsed = {});
+    void onBoostApplyUse();
+    void onBoostCancelUse();
     virtual void onBoostUsed(Item& item, const BoostTarget& target);
-    virtual Item* getCurrentBoost() const;
+    Item* getCurrentBoost() const;
+    void updateBoostsPanel();
+    void updateSuggestingBoost();
 
-    // The player leaves, and what testers may do
+    // The win: a ribbon, the bonus blast, the report
+    virtual void onPreWin();
+    void onWinCollectComplete();
+    virtual void onWin();
+
+    // No moves, a bomb, no possible move, or the player leaves
+    virtual void onPrelose();
+    virtual void onBombBoom();
     virtual void onExit();
+    virtual void onLose(bool onExit, bool onTimers);
+    // Bought moves. They lift the score to three stars unless told otherwise.
+    void onMoveAdd(Item& item, int count, bool increaseStars = true);
+
+    // What testers may do
     virtual void testWin(bool needSb);
-    virtual void testLose();
+    virtual void testLose() { onPrelose(); }
 
     bool isMegaBoomAnimation = false;
     bool isDestroyingAllBombsAnimation = false;
     bool megaBoomSkipInited = false;
+
+protected:
+    void onMade() override;
+    ~GameFieldController() override;
+
+    // The statistics and the board.
+    virtual void create();
+    virtual bool isMegaBoomNeed() const;
+    // Back to the world map.
+    virtual void finish(bool lose, Callback<> onComplete = {});
+
+    // False when the level's end is under way already.
+    bool claimEnd() { return !std::exchange(finished, true); }
+    void winAnimation();
+    // Whether there was something to act on.
+    bool applyBoost(Item& item, const BoostTarget& target);
+    // The level goes on after its end.
+    void resume();
+    void lockPlay();
+
+    Ref<GameStats> stats;
+    Ref<GameFieldCanvas> canvas;
+
+private:
+    // None without a screen.
+    BoostsPanel* boostsPanel() const;
+    TargetsPanel* targetsPanel() const;
+
+    void listenToOffersAndShop();
+    void applyStartBoosts();
+    void showEventNotices();
+    Combinations getBoostCombinations(const Item& item, const BoostTarget& target) const;
+    void onItemUsed(Item& item, const Bytes& reply);
+    void freeSkipButton();
+
+    void report(Callback<const Bytes&> onReply);
+    void onWinReported(const Bytes& reply);
+    void afterServer(const Value& reply);
+    void finishMonster(const Value& reply);
+    void onLoseReported(const Bytes& reply, bool onTimers);
+    void playAgain();
+    bool leaveToEditor();
+
+    void showFailWindow(bool timers);
+    void onBombsDelayed(Item& item);
+    void flyMoves(Item& item, int count);
+
+    Weak<GameContainer> container;
+    Ref<UserMap> userMap;
+    Ref<UserMonster> userMonster;
+    Ref<Level> level;
+    std::vector<Ref<Item>> startBoosts;
+    bool fromEditor;
+    bool fromTestLevels;
+    Ref<UserOfferDiamonds> userOfferDiamonds;
+
+    // An end of the level is under way.
+    bool finished = false;
+    // A move or a boost is.
+    bool moving = false;
+    TouchLock turnLock;
+    // Waits for pieces in flight that the level has left.
+    int delaysCount;
+    bool wasSocialRequest = false;
+    bool isReported = false;
+    Callback<> onBoostUseCallback;
 };
 
 }

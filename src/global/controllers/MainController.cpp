@@ -100,12 +100,16 @@ void MainController::startGame(UserMap* userMap, UserMonster* userMonster, const
                                Item* adBoost, int difficulty)
 {
     int need = userMonster ? userMonster->getMonster()->getNeedEnergy() : userMap->getNeedEnergy();
-    if (GameChecks::energy(need))
-        container.startGame({.userMap = userMonster ? nullptr : userMap,
-                             .userMonster = userMonster,
-                             .boosts = boosts,
-                             .adBoost = adBoost,
-                             .difficulty = difficulty});
+    if (!GameChecks::energy(need))
+        return;
+    LevelStart start{.adBoost = Ref(adBoost), .difficulty = difficulty};
+    if (userMonster)
+        start.userMonster = Ref(userMonster);
+    else
+        start.userMap = Ref(userMap);
+    for (Item* boost : boosts)
+        start.boosts.push_back(Ref(boost));
+    container.startGame(std::move(start));
 }
 
 GameFieldController* MainController::levelController() const

@@ -1,5 +1,6 @@
 #include "global/mobile/Mobile.h"
 
+#include "gui/components/CommonWindow.h"
 #include "platform/base/Run.h"
 #include "utils/NotBuiltYet.h"
 
@@ -129,7 +130,7 @@ void Mobile::onExiting()
     notBuiltYet("Mobile.onExiting");
 }
 
-Promise<> Mobile::showPushNotificationsWindow(std::function<CommonWindow*()>)
+Promise<> Mobile::showPushNotificationsWindow(std::function<Ref<CommonWindow>()>)
 {
     notBuiltYet("Mobile.showPushNotificationsWindow");
     return Promise<>::resolved();

@@ -44,7 +44,7 @@ public:
 
     // Asks whether it may notify, and then opens the next window, which may be none. Resolved when that
     // closes.
-    Promise<> showPushNotificationsWindow(std::function<CommonWindow*()> next);
+    Promise<> showPushNotificationsWindow(std::function<Ref<CommonWindow>()> next);
     Promise<> showRateUs();
 
     // What the start and the loading tell

@@ -1,48 +1,256 @@
 #include "gui/containers/GameContainer.h"
 
-#include "utils/NotBuiltYet.h"
+#include "core/Game.h"
+#include "game/GameConst.h"
+#include "game/GameFieldController.h"
+#include "game/canvas/GameFieldCanvas.h"
+#include "game/pvp/PVPGameFieldController.h"
+#include "gui/components/ClipLoader.h"
+#include "gui/hud/PVPProgressPanel.h"
+#include "gui/hud/boostsPanel/BoostsPanel.h"
+#include "gui/hud/targetsPanel/TargetsPanel.h"
+#include "gui/windows/LoaderWindow.h"
+#include "gui/windows/gameWindows/GameStartRibbon.h"
+#include "platform/display/Filter.h"
+#include "platform/display/Image.h"
+#include "platform/display/RenderTexture.h"
+#include "platform/display/Stage.h"
+#include "platform/display/TextField.h"
+#include "platform/tween/DelayedCalls.h"
+#include "platform/tween/Tween.h"
+#include "staticData/mapMods/MapMode.h"
+#include "staticData/maps/Map.h"
+#include "swfParser/Builders.h"
+
+#include <cmath>
 
 namespace quenbrook {
 
-GameFieldController* GameContainer::getController() const
+namespace {
+
+constexpr double CELL = 128;
+constexpr int CELLS = 9;
+constexpr double BOARD = CELL * CELLS;
+constexpr double MATRIX_BORDER = 10;
+constexpr double PVP_PANEL = 50;
+
+// The background at scale 1
+constexpr double BACK_WIDTH = 900;
+constexpr double BACK_HEIGHT = 600;
+constexpr double PICTURE_SCALE = 1.6;
+
+constexpr double PARKED_TARGETS = -300;
+constexpr double TARGETS_X = -20;
+
+// Seconds
+constexpr double PANELS = 0.5;
+constexpr double BOARD_FALL = 1;
+constexpr double RIBBON = 1.5;
+
+double nearest(double value)
 {
-    notBuiltYet("GameContainer.getController");
-    return nullptr;
+    return std::floor(value + 0.5);
 }
 
-TargetsPanel* GameContainer::getTargetsPanel() const
-{
-    notBuiltYet("GameContainer.getTargetsPanel");
-    return nullptr;
 }
 
-BoostsPanel* GameContainer::getBoostsPanel() const
+GameContainer::GameContainer(LevelStart start) : start(std::move(start)) {}
+
+GameContainer::~GameContainer() = default;
+
+void GameContainer::startGame()
 {
-    notBuiltYet("GameContainer.getBoostsPanel");
-    return nullptr;
+    addBack();
+    content = addChild(make<Clip>());
+    controller = Ref(GameFieldController::startGame(start, *this));
+    addPanels();
+    onStageResize();
+    parkPanels();
 }
 
-bool GameContainer::isPVP() const
+void GameContainer::startGamePVP(PVPFightController& fight)
 {
-    notBuiltYet("GameContainer.isPVP");
-    return false;
+    pvp = true;
+    addBack();
+    content = addChild(make<Clip>());
+    controller = Ref(PVPGameFieldController::startGame(fight, *this));
+    addPanels();
+    pvpProgressPanel = addChild(make<PVPProgressPanel>(fight));
+    pvpProgressPanel->setAlpha(0);
+    onStageResize();
+    parkPanels();
 }
 
-UserMap* GameContainer::getUserMap() const
+void GameContainer::addBack()
 {
-    notBuiltYet("GameContainer.getUserMap");
-    return nullptr;
+    back = addChild(make<Clip>());
+    back->addChild($clip("game_back_img"));
+    if (start.userMap)
+        back->addChild(start.userMap->getMap()->getMapMovie(1, Callback(this, &GameContainer::onMapPicture)));
 }
 
-UserMonster* GameContainer::getUserMonster() const
+// Blurred and brightened once, so that it costs nothing while the level is played.
+void GameContainer::onMapPicture(ClipLoader& picture)
 {
-    notBuiltYet("GameContainer.getUserMonster");
-    return nullptr;
+    const double width = picture.width(), height = picture.height();
+    if (width > 0 && height > 0) {
+        Ref<Quad> light = make<Quad>(width, height, 0xFFFFFF);
+        light->setAlpha(0.1);
+        light->setBlendMode(BlendMode::Add);
+        picture.addChild(light);
+        picture.setFilter(make<BlurFilter>(3, 3));
+        Ref<RenderTexture> renderTexture = RenderTexture::ofSize(width, height);
+        renderTexture->draw(picture);
+        Ref<Image> blurred = make<Image>(renderTexture);
+        blurred->setScale(PICTURE_SCALE);
+        back->addChild(blurred);
+    }
+    picture.removeFromParent(true);
+    scaleBack();
+}
+
+void GameContainer::addPanels()
+{
+    boostsPanel = addChild(make<BoostsPanel>(*controller));
+    targetsPanel = addChild(make<TargetsPanel>(*controller));
+}
+
+void GameContainer::parkPanels()
+{
+    boostsPanel->setX(Game::getStage()->stageWidth() + boostsPanel->width());
+    targetsPanel->setX(PARKED_TARGETS);
 }
 
 void GameContainer::onStageResize()
 {
-    notBuiltYet("GameContainer.onStageResize");
+    if (!content)
+        return;
+    boostsPanel->onStageResize();
+    targetsPanel->onStageResize();
+    if (pvpProgressPanel)
+        pvpProgressPanel->onStageResize();
+    placeBoard();
+    scaleBack();
+}
+
+void GameContainer::placeBoard()
+{
+    Rectangle board = {-MATRIX_BORDER, -2 * MATRIX_BORDER, BOARD + 2 * MATRIX_BORDER,
+                       BOARD + 4 * MATRIX_BORDER};
+    if (pvp) {
+        board.x -= PVP_PANEL;
+        board.width += PVP_PANEL;
+    }
+    const PanelMargins one = boostsPanel->offset(), other = targetsPanel->offset();
+    const double x = one.left + other.left, y = one.top + other.top;
+    const double width = Game::getStage()->stageWidth() - x - one.right - other.right;
+    const double height = Game::getStage()->stageHeight() - y - one.bottom - other.bottom;
+    const double scale = std::min(width / board.width, height / board.height);
+    content->setScale(scale);
+    content->moveTo({nearest((width - board.width * scale) / 2) + x - board.x * scale,
+                     nearest((height - board.height * scale) / 2) + y - board.y * scale});
+}
+
+void GameContainer::scaleBack()
+{
+    const Stage& stage = *Game::getStage();
+    back->setScale(std::max(stage.stageWidth() / BACK_WIDTH, stage.stageHeight() / BACK_HEIGHT));
+}
+
+void GameContainer::startGameAnimation()
+{
+    placeCanvas();
+    isIntro = true;
+    LoaderWindow::show();
+    after(PANELS, Callback(this, &GameContainer::slidePanelsIn));
+    after(PANELS, Callback(this, &GameContainer::dropBoardIn));
+    after(RIBBON, Callback(this, &GameContainer::showStartRibbon));
+}
+
+// The cells in use stand in the middle of the board.
+void GameContainer::placeCanvas()
+{
+    GameFieldCanvas& canvas = *controller->getCanvas();
+    const Level& level = *controller->getLevel();
+    canvas.setVisible(false);
+    canvas.moveTo({nearest((CELLS - level.getLastNotEmptyX() - level.getFirstNotEmptyX() - 1) * CELL / 2),
+                   nearest((CELLS - level.getLastNotEmptyY() - level.getFirstNotEmptyY() - 1) * CELL / 2)});
+    content->addChild(canvas);
+    canvas.lock();
+}
+
+void GameContainer::slidePanelsIn()
+{
+    tween(boostsPanel, PANELS).x(boostsPanel->getNeedX()).ease(backOut()).start();
+    tween(targetsPanel, PANELS).x(TARGETS_X).ease(backOut()).start();
+    if (pvpProgressPanel)
+        tween(pvpProgressPanel, PANELS).alpha(1).ease(backOut()).start();
+}
+
+void GameContainer::dropBoardIn()
+{
+    GameFieldCanvas& canvas = *controller->getCanvas();
+    const double y = canvas.y();
+    canvas.setVisible(true);
+    tween(canvas, BOARD_FALL).y(-canvas.height() / 2, y).alpha(0, 1).ease(bounceOut).start();
+}
+
+void GameContainer::showStartRibbon()
+{
+    GameStartRibbon::of(*controller->getLevel(), *controller, Callback(this, &GameContainer::onRibbonClosed));
+}
+
+void GameContainer::onRibbonClosed()
+{
+    controller->onStart();
+    if (start.userMap && start.userMap->getModeId() == MapMode::ROTATED)
+        turnUpsideDown();
+    endIntro();
+}
+
+void GameContainer::endIntro()
+{
+    if (std::exchange(isIntro, false))
+        LoaderWindow::hide();
+}
+
+void GameContainer::turnUpsideDown()
+{
+    GameFieldCanvas& canvas = *controller->getCanvas();
+    const Level& level = *controller->getLevel();
+    canvas.setY(nearest((CELLS + level.getLastNotEmptyY() + level.getFirstNotEmptyY() + 1) * CELL / 2));
+    canvas.setScaleY(-1);
+}
+
+void GameContainer::setScoreText(int score)
+{
+    if (!start.fromEditor && !start.fromTestLevels)
+        return;
+    if (!scoreTextField) {
+        scoreTextField = addChild(make<TextField>(width(), 22));
+        TextFormat format = scoreTextField->format();
+        format.bold = true;
+        format.horizontalAlign = HorizontalAlign::Left;
+        format.verticalAlign = VerticalAlign::Bottom;
+        scoreTextField->setFormat(format);
+        scoreTextField->setAutoSize(AutoSize::Both);
+    }
+    scoreTextField->setText(std::to_string(score));
+}
+
+void GameContainer::free()
+{
+    removeFromParent();
+    endIntro();
+    auto end = [](auto& panel) {
+        if (auto ended = std::exchange(panel, nullptr))
+            ended->free();
+    };
+    end(targetsPanel);
+    end(boostsPanel);
+    end(pvpProgressPanel);
+    GameFieldController::finishGame();
+    dispose();
 }
 
 }

@@ -4,9 +4,7 @@
 
 namespace quenbrook {
 
-class LeftContainer : public Sprite {
-public:
-    void onStageResize();
-};
+// Keeps its place between the screen and the HUD, and holds nothing.
+class LeftContainer : public Sprite {};
 
 }

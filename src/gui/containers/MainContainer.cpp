@@ -15,6 +15,7 @@
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
+#include "gui/MapPreloader.h"
 #include "gui/collectionItemsPanel/CollectionItems.h"
 #include "gui/components/preloader/Preloader.h"
 #include "gui/containers/DropContainer.h"
@@ -23,16 +24,43 @@
 #include "gui/containers/WindowContainer.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/quests/QuestsController.h"
+#include "gui/windows/NewsWindow2.h"
+#include "gui/windows/offers/OfferNoAdWindow.h"
 #include "otherutils/EventController.h"
 #include "otherutils/WheelFix.h"
 #include "platform/display/Stage.h"
 #include "platform/skeleton/SkeletalClock.h"
 #include "userData/UserData.h"
 #include "userData/UserPayingData.h"
+#include "userData/ads/UserAds.h"
+#include "userData/offers/UserOffer.h"
+#include "userData/offers/UserOffers.h"
 #include "userData/racing/GlobalRacing.h"
-#include "utils/NotBuiltYet.h"
 
 namespace quenbrook {
+
+namespace {
+
+constexpr int NEWS_LEVEL = 5;
+
+Ref<CommonWindow> openNews()
+{
+    if (Game::getUser()->getLevel() < NEWS_LEVEL)
+        return nullptr;
+    return NewsWindow2::of();
+}
+
+Promise<> offerNoAds()
+{
+    UserOffer* offer = Game::getUser()->getOffers()->getByType(UserOfferType::NO_AD);
+    if (!offer)
+        return Promise<>::resolved();
+    Deferred<> closed;
+    OfferNoAdWindow::of(*offer, Callback([closed] { closed.resolve(); }));
+    return closed.promise();
+}
+
+}
 
 MainContainer::MainContainer() = default;
 
@@ -59,8 +87,6 @@ void MainContainer::onResize()
 {
     if (gameContainer)
         gameContainer->onStageResize();
-    if (leftContainer)
-        leftContainer->onStageResize();
     if (hudContainer)
         hudContainer->onStageResize();
 }
@@ -189,35 +215,12 @@ void MainContainer::onPlay(bool isFirstLoad)
 // An advert, the question for push permission with the news, and the offer to be rid of adverts.
 Promise<> MainContainer::showEntryWindows(bool isFirstLoad)
 {
-    if (isFirstLoad)
-        notBuiltYet("MainContainer.showEntryWindows");
-    return Promise<>::resolved();
-}
-
-void MainContainer::toArea(UserArea*, AreaEntry entry)
-{
-    notBuiltYet("MainContainer.toArea", entry.callback);
-}
-
-void MainContainer::startGame(LevelStart)
-{
-    notBuiltYet("MainContainer.startGame");
-}
-
-void MainContainer::toPVP(PVPEntry entry)
-{
-    notBuiltYet("MainContainer.toPVP", entry.callback);
-}
-
-GameContainer* MainContainer::startPVPLevel(PVPFightController&)
-{
-    notBuiltYet("MainContainer.startPVPLevel");
-    return nullptr;
-}
-
-void MainContainer::toEditor(GameStats*)
-{
-    notBuiltYet("MainContainer.toEditor");
+    if (!isFirstLoad)
+        return Promise<>::resolved();
+    auto wasAdShown = std::make_shared<bool>(false);
+    Game::getUser()->getAds()->showAd(UserAdType::ENTER_GAME, Callback([wasAdShown] { *wasAdShown = true; }));
+    return Mobile::getInstance()->showPushNotificationsWindow(openNews).then(
+        [wasAdShown] { return *wasAdShown ? offerNoAds() : Promise<>::resolved(); });
 }
 
 }

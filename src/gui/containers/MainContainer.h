@@ -3,6 +3,7 @@
 #include "global/keyboard/IInfoPrinter.h"
 #include "platform/base/Promise.h"
 #include "platform/display/Sprite.h"
+#include "staticData/items/ItemCount.h"
 
 namespace quenbrook {
 
@@ -12,34 +13,21 @@ class DropContainer;
 class GameContainer;
 class GameStats;
 class HudContainer;
-class Item;
 class LeftContainer;
-class Level;
+class MapPreloader;
 class PVPAreaContainer;
 class PVPFightController;
 class Preloader;
 class UserArea;
-class UserMap;
-class UserMonster;
 class WindowContainer;
+struct LevelStart;
+struct ResourceEntry;
 
 struct AreaEntry {
     bool wasWin = false;
     Callback<> callback = {};
     // The curtain that hides the switch.
     bool needPreloader = true;
-};
-
-// For a map, for a monster, or for a given level.
-struct LevelStart {
-    UserMap* userMap = nullptr;
-    UserMonster* userMonster = nullptr;
-    Level* level = nullptr;
-    std::vector<Item*> boosts = {};
-    Item* adBoost = nullptr;
-    int difficulty = 0;
-    bool fromEditor = false;
-    bool fromTestLevels = false;
 };
 
 struct PVPEntry {
@@ -62,7 +50,7 @@ public:
 
     // Screens. Without an area it is the one last shown.
     void toArea(UserArea* userArea = nullptr, AreaEntry entry = {});
-    void startGame(LevelStart level);
+    void startGame(LevelStart start);
     void toPVP(PVPEntry entry);
     GameContainer* startPVPLevel(PVPFightController& fight);
     void toEditor(GameStats* lastStats = nullptr);
@@ -107,6 +95,35 @@ private:
     void onPlay(bool isFirstLoad);
     Promise<> showEntryWindows(bool isFirstLoad);
 
+    // Curtain, art and the screens before. Level art stays loaded, and so does that of a land below a level.
+    using Art = std::vector<ResourceEntry>;
+    void loadScreen(const Art& art, std::vector<std::string> animNames, Callback<> onLoaded);
+    void openCurtain(Callback<> onOpened);
+    void freeLevel();
+    void freeAreas();
+    void freeContainersForGame();
+
+    // To a land
+    struct AreaSwitch;
+    void changeArea(const AreaSwitch& way);
+    void showArea(const AreaSwitch& way);
+    void arriveWithoutCurtain(const AreaSwitch& way);
+    void arrive(const AreaSwitch& way);
+    Promise<> showMonsterTutor(const AreaSwitch& way);
+    void onArrived(const AreaSwitch& way);
+
+    // Into a level
+    void askForLevel(const LevelStart& start, int offerId);
+    void onLevelStarted(LevelStart start, int offerId, const Bytes& reply);
+    void playLevel(LevelStart start, int offerId, const ItemCounts& oneTryItems);
+    void refuseLevel();
+    void attachLevel(const Ref<GameContainer>& screen);
+    void onLevelShown();
+
+    // To the fights
+    void loadPVP(const PVPEntry& entry);
+    void showPVP(const PVPEntry& entry);
+
     Ref<AreaContainer> areaContainer;
     Ref<GameContainer> gameContainer;
     Ref<PVPAreaContainer> pvpContainer;
@@ -118,6 +135,8 @@ private:
     Ref<DropContainer> dropContainer;
 
     Ref<Preloader> preloader;
+    // Of the switch that is under way.
+    Ref<MapPreloader> curtain;
 };
 
 }

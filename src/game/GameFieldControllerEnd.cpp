@@ -1,0 +1,329 @@
+#include "controllers/OffersController.h"
+#include "core/Game.h"
+#include "core/controllers/SoundController.h"
+#include "customDisplayObjects/ClipAnim.h"
+#include "game/GameFieldController.h"
+#include "game/GameStats.h"
+#include "game/canvas/GameFieldCanvas.h"
+#include "global/AMF.h"
+#include "global/controllers/MainController.h"
+#include "global/gameEvents/UserDataEvent.h"
+#include "global/logs/Log.h"
+#include "gui/components/SkipMegaBoomText.h"
+#include "gui/containers/GameContainer.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/hud/boostsPanel/BoostsPanel.h"
+#include "gui/hud/targetsPanel/TargetsPanel.h"
+#include "gui/windows/LoaderWindow.h"
+#include "gui/windows/events/GameEventDropForLevelWinWindow.h"
+#include "gui/windows/gameWindows/GameEnterWindow2.h"
+#include "gui/windows/gameWindows/GameLoseWindow2.h"
+#include "gui/windows/gameWindows/GameWinRibbon.h"
+#include "gui/windows/gameWindows/LevelExitWindow2.h"
+#include "platform/tween/DelayedCalls.h"
+#include "social/Queries.h"
+#include "staticData/StaticData.h"
+#include "staticData/items/Items.h"
+#include "staticData/monsters/Monster.h"
+#include "userData/UserData.h"
+#include "userData/ads/UserAds.h"
+#include "userData/items/UserItems.h"
+#include "userData/monsters/UserMonsters.h"
+
+// How a level ends, and what goes on after that.
+
+namespace quenbrook {
+
+namespace {
+
+// Seconds
+constexpr double NEXT_MOVES = 0.5;
+
+void showAdverts(const UserAdType& result)
+{
+    UserAds& ads = *Game::getUser()->getAds();
+    ads.showAd(result);
+    ads.showAd(UserAdType::FINISH_LEVEL);
+}
+
+// Moves that an advert brought are no purchase.
+void countPurchase(const Item& item)
+{
+    if (&item != Game::getStaticData()->getItems()->getAddMovesForAd())
+        GameStats::addFailCount();
+}
+
+void showMonsterReward(Monster& monster, const Value& reply)
+{
+    ItemCounts found = UserItems::getDroppedItemsForWindowFromServer(reply, "MonsterOutWindow");
+    if (found.empty())
+        found = UserItems::getDroppedItemsFromServer(reply);
+    Game::getMainController()->showMonsterOutWindow(monster, found, reply);
+}
+
+}
+
+void GameFieldController::lockPlay()
+{
+    canvas->lock();
+    if (BoostsPanel* panel = boostsPanel())
+        panel->lock();
+}
+
+void GameFieldController::freeSkipButton()
+{
+    if (SkipMegaBoomText* button = canvas->getSkipMegaBoomText())
+        button->free();
+}
+
+bool GameFieldController::leaveToEditor()
+{
+    if (fromEditor)
+        Game::getMainContainer()->toEditor(stats.get());
+    return fromEditor;
+}
+
+void GameFieldController::onPreWin()
+{
+    if (!claimEnd())
+        return;
+    LoaderWindow::show();
+    lockPlay();
+    stats->onPreWin();
+    GameWinRibbon::of(*level, Callback(this, &GameFieldController::winAnimation));
+}
+
+bool GameFieldController::isMegaBoomNeed() const
+{
+    return stats->isTargetsComplete() && stats->getMovesLeft() > 0;
+}
+
+void GameFieldController::winAnimation()
+{
+    if (isMegaBoomNeed())
+        canvas->megaBoomInit(Callback(this, &GameFieldController::onWinCollectComplete));
+    else
+        onWinCollectComplete();
+}
+
+void GameFieldController::onWinCollectComplete()
+{
+    if (megaBoomSkipInited)
+        return;
+    finished = true;
+    freeSkipButton();
+    LoaderWindow::hide();
+    onWin();
+}
+
+void GameFieldController::onWin()
+{
+    if (leaveToEditor())
+        return;
+    stats->setResult(GameStats::RESULT_WIN);
+    lockPlay();
+    if (fromTestLevels)
+        return afterServer({});
+    UserData::LEVELUP_POPUP_DISABLE();
+    report(Callback(this, &GameFieldController::onWinReported));
+}
+
+// Once for a level, whatever ends it at the same moment.
+void GameFieldController::report(Callback<const Bytes&> onReply)
+{
+    if (!std::exchange(isReported, true))
+        Queries::gameEnd(userMap.get(), userMonster.get(), container->getOfferId(), *stats,
+                         std::move(onReply));
+}
+
+void GameFieldController::onWinReported(const Bytes& reply)
+{
+    // The window of a monster's reward gives what its reply brings.
+    const Value data = AMF::read(reply, !userMonster);
+    if (userMonster) {
+        Game::getUser()->getMonsters()->onKillMonster(*userMonster);
+        Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::MONSTER_UPDATED, userMonster));
+    }
+    afterServer(data);
+}
+
+void GameFieldController::afterServer(const Value& reply)
+{
+    showAdverts(UserAdType::WIN_LEVEL);
+    if (userMonster)
+        finishMonster(reply);
+    else if (userMap)
+        Game::getMainController()->showGameWinWindow(*userMap, *stats, reply,
+                                                     Callback(this, [this] { finish(false); }));
+    else
+        finish(false);
+}
+
+void GameFieldController::finishMonster(const Value& reply)
+{
+    const Value user = reply["user"];
+    if (Value offers = user["action"]; offers.isPresent()) {
+        user.remove("action");
+        Game::getUser()->changeUserDataFromServer(
+            Value::record({{"user", Value::record({{"action", offers}})}}));
+    }
+    // This level is gone when the map is back.
+    finish(false, Callback([monster = Ref(userMonster->getMonster()), reply] {
+               showMonsterReward(*monster, reply);
+           }));
+}
+
+void GameFieldController::finish(bool lose, Callback<> onComplete)
+{
+    GameStats::onFinish();
+    if (const ItemCounts& items = container->getOneTryEventItems(); !lose && !items.empty())
+        GameEventDropForLevelWinWindow::addWindow(items);
+    Game::getMainContainer()->toArea(nullptr, {.wasWin = !lose, .callback = std::move(onComplete)});
+}
+
+void GameFieldController::onPrelose()
+{
+    if (claimEnd() && !leaveToEditor())
+        showFailWindow(false);
+}
+
+void GameFieldController::onBombBoom()
+{
+    if (!claimEnd())
+        return;
+    turnLock.release();
+    LoaderWindow::hide();
+    if (!leaveToEditor())
+        showFailWindow(true);
+}
+
+void GameFieldController::showFailWindow(bool timers)
+{
+    auto goOn = [=, this](Item& item, int count) {
+        if (timers)
+            onBombsDelayed(item);
+        else
+            onMoveAdd(item, count, item.getValue() > 1);
+    };
+    auto giveUp = [=, this] {
+        stats->setResult(timers ? GameStats::RESULT_LOSE_BOMBS : GameStats::RESULT_LOSE_MOVES);
+        onLose(false, timers);
+    };
+    Game::getMainController()->showGameTargetsFailWindow(userMap.get(), userMonster.get(), *stats, timers,
+                                                         wasSocialRequest, Callback(this, goOn),
+                                                         Callback(this, giveUp));
+}
+
+void GameFieldController::onBombsDelayed(Item& item)
+{
+    countPurchase(item);
+    stats->setScore(std::max(stats->getScore(), stats->getMaxScore()));
+    canvas->onTimerBoombsBoostUse(item);
+    if (TargetsPanel* panel = targetsPanel())
+        panel->updateScore();
+    canvas->unlock();
+    resume();
+}
+
+void GameFieldController::onMoveAdd(Item& item, int count, bool increaseStars)
+{
+    canvas->lock();
+    countPurchase(item);
+    if (increaseStars)
+        stats->setScore(stats->getMaxScore());
+    flyMoves(item, count);
+    if (BoostsPanel* panel = boostsPanel())
+        panel->unlock();
+    resume();
+}
+
+// One after the other. The board waits for the last one.
+void GameFieldController::flyMoves(Item& item, int count)
+{
+    auto land = [this, left = count]() mutable {
+        if (TargetsPanel* panel = targetsPanel())
+            panel->updateScore();
+        if (--left == 0)
+            canvas->unlock();
+    };
+    const Callback<> onLanded = Callback(this, land);
+    for (int i = 0; i < count; ++i) {
+        auto fly = [=, this, item = Ref(&item)] {
+            stats->onBoostUse(*item);
+            log("apply moves boosts");
+            canvas->applyStartBoostMoves(*item, onLanded, i);
+        };
+        i == 0 ? fly() : void(after(i * NEXT_MOVES, Callback(this, fly)));
+    }
+}
+
+void GameFieldController::resume()
+{
+    finished = false;
+    wasSocialRequest = true;
+    Game::getSoundController()->playMusic();
+}
+
+void GameFieldController::onExit()
+{
+    if (finished || isMegaBoomAnimation)
+        return;
+    freeSkipButton();
+    // The level may have ended while the question stood.
+    auto leave = [this] {
+        if (!claimEnd())
+            return;
+        stats->setResult(GameStats::RESULT_EXIT);
+        onLose(true, false);
+    };
+    LevelExitWindow2::of(userMap.get(), userMonster.get(), Callback(this, leave), {});
+}
+
+void GameFieldController::onLose(bool, bool onTimers)
+{
+    finished = true;
+    turnLock.release();
+    if (leaveToEditor())
+        return;
+    if (!userMap && !userMonster)
+        return finish(true);
+    report(Callback(this, [=, this](const Bytes& reply) { onLoseReported(reply, onTimers); }));
+}
+
+void GameFieldController::onLoseReported(const Bytes& reply, bool onTimers)
+{
+    AMF::read(reply);
+    showAdverts(UserAdType::LOSE_LEVEL);
+    auto close = [this] {
+        finish(true);
+        Game::getOffersController()->onLose(userMap.get());
+    };
+    GameLoseWindow2::of(userMap.get(), userMonster.get(), *stats, onTimers, Callback(this, close),
+                        Callback(this, &GameFieldController::playAgain));
+}
+
+void GameFieldController::playAgain()
+{
+    finish(true);
+    // This level is gone by then.
+    auto reopen = [userMap = userMap, userMonster = userMonster] {
+        MainController& game = *Game::getMainController();
+        if (userMonster)
+            game.monsterInfo(*userMonster, GameEnterWindow2::getTask(), {.replayClick = true});
+        else if (!userMap->getOffer())
+            game.toMap(*userMap, userMap->getMode(), GameEnterWindow2::getTask(), {.replayClick = true});
+    };
+    const Callback<> toMap = Callback(reopen);
+    if (!Game::getOffersController()->onLose(userMap.get(), toMap))
+        toMap();
+}
+
+void GameFieldController::testWin(bool needSb)
+{
+    stats->onTestWin(needSb);
+    if (stats->getStars() < 1)
+        stats->setScore(level->getTargets().getStars()[1]);
+    onPreWin();
+}
+
+}
