@@ -31,4 +31,9 @@ void TutorController::showWindow()
     notBuiltYet("TutorController.showWindow");
 }
 
+void TutorController::onGameWinWindowTutor(GameWinWindow2& window, bool isHidden)
+{
+    notBuiltYet("TutorController.onGameWinWindowTutor");
+}
+
 }

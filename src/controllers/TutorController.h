@@ -7,6 +7,7 @@ namespace quenbrook {
 
 class AreaContainer;
 class GameFieldController;
+class GameWinWindow2;
 class UserMap;
 
 class TutorController : public Disposable {
@@ -16,6 +17,8 @@ public:
     void onLevelStart(GameFieldController& controller);
     Promise<> checkMonsterTutor(AreaContainer& area);
     Promise<> checkPhenomenTutor(UserMap* userMap);
+    // Points at what a beginner touches next, until it is told to hide.
+    void onGameWinWindowTutor(GameWinWindow2& window, bool isHidden = false);
 };
 
 }

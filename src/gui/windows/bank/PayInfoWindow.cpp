@@ -9,4 +9,9 @@ void PayInfoWindow::of(const Value&, bool, Callback<> onClose)
     notBuiltYet("PayInfoWindow.of", std::move(onClose));
 }
 
+void PayInfoWindow::ofDoubleReward(const ItemCounts& rewards)
+{
+    notBuiltYet("PayInfoWindow.ofDoubleReward");
+}
+
 }
