@@ -1,14 +1,20 @@
 #pragma once
 
-#include "gui/components/CommonWindow.h"
+#include "gui/windows/events/EventDropWindow.h"
 
 namespace quenbrook {
 
 class UserOfferDiamonds;
 
-class GameEventDropDiamondsWindow : public CommonWindow {
+// Explains the offer for which diamonds are gathered on the board.
+class GameEventDropDiamondsWindow : public EventDropWindow {
 public:
     static void of(UserOfferDiamonds& offer);
+
+    explicit GameEventDropDiamondsWindow(UserOfferDiamonds& offer);
+
+protected:
+    void onMade() override;
 };
 
 }

@@ -1,12 +1,135 @@
 #include "gui/windows/gameWindows/GameLoseWindow2.h"
 
-#include "utils/NotBuiltYet.h"
+#include "core/Game.h"
+#include "core/controllers/SoundController.h"
+#include "global/gameEvents/UserDataEvent.h"
+#include "gui/windows/gameWindows/GameEnterWindow2.h"
+#include "gui/windows/offers/OfferNoAdWindow.h"
+#include "otherutils/AnimHelper.h"
+#include "otherutils/EventController.h"
+#include "otherutils/SpriteUtils.h"
+#include "platform/tween/DelayedCalls.h"
+#include "staticData/maps/Map.h"
+#include "staticData/monsters/Monster.h"
+#include "staticData/quests/Task.h"
+#include "swfParser/Builders.h"
+#include "userData/UserData.h"
+#include "userData/maps/UserMap.h"
+#include "userData/monsters/UserMonster.h"
+#include "userData/offers/UserOffer.h"
+#include "userData/offers/UserOfferLevels.h"
+#include "userData/offers/UserOffers.h"
+#include "userData/quests/UserQuestTask.h"
 
 namespace quenbrook {
 
-void GameLoseWindow2::of(UserMap*, UserMonster*, GameStats&, bool, Callback<> onClose, Callback<>)
+namespace {
+
+// Then the guest of the place had no part in it.
+bool isNeedForceMapMode(const UserMap& userMap)
 {
-    notBuiltYet("GameLoseWindow2.of", std::move(onClose));
+    const UserOfferLevels* offer = userMap.getOffer();
+    const UserQuestTask* task = GameEnterWindow2::getTask();
+    return (offer && offer->getMapMode()) || (task && task->getTask()->isNeedForceMapMode());
+}
+
+int energyOf(const UserMap* userMap, const UserMonster* userMonster)
+{
+    if (userMonster)
+        return userMonster->getMonster()->getNeedEnergy();
+    if (!userMap)
+        return 0;
+    return userMap->getMap()->getNeedEnergy() + (isNeedForceMapMode(*userMap) ? 0 : userMap->getAddEnergy());
+}
+
+UserOffer* noAdOffer()
+{
+    UserOffer* offer = Game::getUser()->getOffers()->getByType(UserOfferType::NO_AD);
+    return offer && offer->isAvailable() ? offer : nullptr;
+}
+
+}
+
+void GameLoseWindow2::of(UserMap* userMap, UserMonster* userMonster, GameStats&, bool, Callback<> onClose,
+                         Callback<> onPlay)
+{
+    make<GameLoseWindow2>(energyOf(userMap, userMonster), std::move(onClose), std::move(onPlay))
+        ->showWhenLoaded();
+}
+
+GameLoseWindow2::GameLoseWindow2(int energy, Callback<> onClose, Callback<> onPlay)
+    : EnergyLossWindow("lose_level_content_new", "fail", energy, std::move(onClose)),
+      onPlay(std::move(onPlay))
+{
+}
+
+GameLoseWindow2::~GameLoseWindow2() = default;
+
+void GameLoseWindow2::onMade()
+{
+    EnergyLossWindow::onMade();
+    setBackBtnAvailable(false);
+    btnClose->setAlpha(0);
+    btnPlay->setOnClickCallback(Callback(this, [this] {
+        hide();
+        // Its owner plays on, not this window.
+        onPlay();
+    }));
+    EventController::addEventListener(Game::getInstance(), UserDataEvent::UPDATED,
+                                      Callback(this, &GameLoseWindow2::checkNoAd));
+    checkNoAd();
+}
+
+void GameLoseWindow2::checkNoAd()
+{
+    if (!noAdOffer()) {
+        SpriteUtils::removeFromParent(btnNoAd.get());
+        btnNoAd = nullptr;
+    } else if (!btnNoAd) {
+        btnNoAd = getContent().addChild($clip("no_ad_icon"));
+        btnNoAd->setScale(1.8);
+        btnNoAd->setVisible(isStanding);
+        btnNoAd->setOnClickCallback(Callback(this, &GameLoseWindow2::onNoAd));
+    }
+    onStageResize();
+}
+
+void GameLoseWindow2::onNoAd()
+{
+    if (UserOffer* offer = noAdOffer())
+        OfferNoAdWindow::of(*offer);
+}
+
+void GameLoseWindow2::onStageResize()
+{
+    EnergyLossWindow::onStageResize();
+    placeAnim(*title);
+    if (btnNoAd)
+        btnNoAd->moveTo({btnPlay->x(), btnPlay->y() - 250});
+}
+
+void GameLoseWindow2::onShow()
+{
+    showShades().then(Callback(this, &GameLoseWindow2::showParts));
+}
+
+void GameLoseWindow2::showParts()
+{
+    unlockWindow();
+    AnimHelper::showTop({title, btnClose}, 150);
+    showPers(pers.get());
+    after(0.2, Callback(this, [this] {
+              Game::getSoundController()->playLoseCrack();
+              startAnim();
+          }));
+    after(0.4, Callback(this, [this] {
+              isStanding = true;
+              showClip(*btnPlay);
+              if (btnNoAd) {
+                  btnNoAd->setVisible(true);
+                  showClip(*btnNoAd);
+              }
+          }));
 }
 
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gui/components/CommonWindow.h"
+#include "gui/windows/gameWindows/EnergyLossWindow.h"
 
 namespace quenbrook {
 
@@ -8,10 +8,30 @@ class GameStats;
 class UserMap;
 class UserMonster;
 
-class GameLoseWindow2 : public CommonWindow {
+// A level was lost: once more, or back to the map.
+class GameLoseWindow2 : public EnergyLossWindow {
 public:
     static void of(UserMap* userMap, UserMonster* userMonster, GameStats& stats, bool onTimers,
                    Callback<> onClose, Callback<> onPlay);
+
+    GameLoseWindow2(int energy, Callback<> onClose, Callback<> onPlay);
+    ~GameLoseWindow2() override;
+
+protected:
+    void onMade() override;
+    void onStageResize() override;
+    void onShow() override;
+
+private:
+    // The button to the offer without adverts comes and goes with the offer.
+    void checkNoAd();
+    void onNoAd();
+    void showParts();
+
+    Ref<DisplayObject> btnClose = part("btn_close");
+    Ref<Clip> btnNoAd;
+    Callback<> onPlay;
+    bool isStanding = false;
 };
 
 }
