@@ -2,6 +2,7 @@
 #include "customDisplayObjects/Clip.h"
 #include "global/Cheats.h"
 #include "global/dataLoader/DataLoader.h"
+#include "global/Settings.h"
 #include "gui/MapPreloader.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/components/preloader/Preloader.h"

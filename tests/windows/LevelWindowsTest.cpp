@@ -27,13 +27,15 @@ protected:
 TEST_F(LevelWindows, RibbonsCallBackOnceTheyAreOut)
 {
     struct Fight : GameFieldController {
+        using GameFieldController::GameFieldController;
         int getScoreMult() const override { return 1; }
         int getFightMoves() const override { return 25; }
     };
-    Ref<GameFieldController> plain = make<GameFieldController>(), fight = make<Fight>();
     Ref<Level> level = make<Level>(1);
     for (int target : {1, 2, 3, 4})
         level->getTargets().getNeedObjects().push_back(make<ObjectCount>(target, target * 12));
+    Ref<GameFieldController> plain = make<GameFieldController>(LevelStart{.level = level});
+    Ref<GameFieldController> fight = make<Fight>(LevelStart{.level = level});
     for (int difficulty : {1, 3}) {
         level->setDifficulty(difficulty);
         GameStartRibbon::of(*level, *plain, count);

@@ -146,7 +146,7 @@ void HudBottom::updateCommunity()
     const bool isOpen = Game::getUser()->getLevel() >= *Settings::PVP_MIN_LEVEL;
     Hint::textHint(communityButton.get(),
                    isOpen ? $("pvp_hint_desc") : $("level_need", *Settings::PVP_MIN_LEVEL));
-    communityButton->setEnabled(isOpen, true);
+    communityButton->setEnabled(isOpen, Locked::GREY);
     if (Settings::COMMUNITY_IS_AVAILABLE && !currentTask)
         currentTask = make<HudCurrentTask>(*content);
     communityButton->setVisible(!isPVPArea);
@@ -272,7 +272,7 @@ void HudBottom::lockAdventures()
     ButtonClipOver& adventures = button("btn_adventures");
     const int needed = *Settings::QUEST_BOX_LEVEL;
     const bool isOpen = Game::getUser()->getLevel() >= needed;
-    adventures.setEnabled(isOpen, true);
+    adventures.setEnabled(isOpen, Locked::GREY);
     if (!isOpen) {
         const bool isComing = needed == Settings::QUEST_BOX_LEVEL_COMING_SOON;
         Hint::textHint(&adventures, isComing ? $("coming_soon") : $("level_need", needed));

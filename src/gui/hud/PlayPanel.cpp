@@ -40,7 +40,7 @@ void PlayPanel::onMade()
 
 void PlayPanel::lockButton()
 {
-    button->lock(true);
+    button->lock(Locked::GREY);
 }
 
 void PlayPanel::unlockButton()

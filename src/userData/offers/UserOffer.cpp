@@ -10,4 +10,16 @@ bool UserOffer::isAvailable() const
     return false;
 }
 
+std::string UserOffer::getName() const
+{
+    notBuiltYet("UserOffer.getName");
+    return {};
+}
+
+std::string UserOffer::getCollectDescription() const
+{
+    notBuiltYet("UserOffer.getCollectDescription");
+    return {};
+}
+
 }

@@ -2,6 +2,8 @@
 
 #include "platform/base/Disposable.h"
 
+#include <string>
+
 namespace quenbrook {
 
 // Codes of the kinds that are asked for by name.
@@ -14,6 +16,8 @@ struct UserOfferType {
 class UserOffer : public Disposable {
 public:
     bool isAvailable() const;
+    std::string getName() const;
+    std::string getCollectDescription() const;
 };
 
 }
