@@ -108,9 +108,9 @@ Value apply(const Value& reply, bool changeUserData, size_t size)
     if (MobileFirebase* firebase = BUILD_MOBILE ? Mobile::getFirebase() : nullptr)
         for (const auto& [index, event] : reply["fb_event"].entries())
             firebase->sendCustomEvent(event["ev_name"].toText(), dataOf(event));
+    if (changeUserData)
+        AMF::changeUser(reply);
     UserData* user = Game::getUser();
-    if (user && changeUserData && changesUser(reply))
-        user->changeUserDataFromServer(reply);
     if (reply["tm"].isPresent())
         GameTimer::update(reply["tm"].toUint());
     if (user && reply["global"].isPresent())
@@ -134,6 +134,12 @@ Value AMF::read(const Bytes& data, bool changeUserData, bool bySocket)
         return failure(READ_ERROR);
     }
     return apply(*reply, changeUserData, data.size());
+}
+
+void AMF::changeUser(const Value& reply)
+{
+    if (UserData* user = Game::getUser(); user && changesUser(reply))
+        user->changeUserDataFromServer(reply);
 }
 
 Value AMF::read(const Value& decoded, bool changeUserData)

@@ -16,6 +16,8 @@ public:
     // analytics events, changes of the player's state, the time. Callers test `error` on the result.
     static Value read(const Bytes& data, bool changeUserData = true, bool bySocket = false);
     static Value read(const Value& decoded, bool changeUserData = true);
+    // What a reply changes of the player's state, for those that were read without it.
+    static void changeUser(const Value& reply);
 
     // The message of a second copy or of an outdated client has been shown. No further window opens then.
     inline static const PerRun<bool> wasSskError;

@@ -13,12 +13,12 @@ class ShopItem;
 class UserMap;
 class UserMonster;
 
-// All that the game asks of its server, one operation each. Callbacks get the reply as it came unless they
-// take a `Value`.
+// All that the game asks of its server, one operation each. When a callback hears of the reply, the player's
+// state has changed by it already; the reply's `error` is set where the server refused. Operations that end
+// in `Raw` leave the state as it was: their callers hand the reply to `AMF::changeUser` in time.
 class Queries {
 public:
     using OnReply = ServerRequest::OnReply;
-    using OnDecoded = ServerRequest::OnDecoded;
 
     // The kind of failure, without addresses and keys.
     static void onQueryError(const std::string& kind);
@@ -31,7 +31,8 @@ public:
     static void getData(const std::string& locale, bool zip, OnReply callback);
     static void getLocalization(const std::string& locale, bool zip, OnReply callback);
     static void getLevels(OnReply callback);
-    static void getUserData(OnReply callback);
+    // The caller makes the player of it.
+    static void getUserDataRaw(OnReply callback);
     static void getUserInfoData(OnReply callback);
     static void getFriends(const std::vector<std::string>& uids, OnReply callback);
 
@@ -57,7 +58,7 @@ public:
     static void saveData(const Value& data, OnReply callback = {});
     static void saveDayData(const Value& data);
     static void saveNotifications(const std::string& data, int timeBegin, int timeEnd);
-    static void setPriceMobile(const Value& data, OnDecoded callback = {});
+    static void setPriceMobile(const Value& data, OnReply callback = {});
     static void paymentMobile(const Value& sign, const Value& data, const Value& otherData, OnReply callback);
     static void flashLogs(const std::string& action, const Value& data = {});
     static void logOnServer(const std::string& text);
@@ -80,11 +81,13 @@ public:
     static void gameStart(const LevelEntry& entry, OnReply callback);
     static void gameEnd(UserMap* userMap, UserMonster* userMonster, int offerId, const GameStats& stats,
                         OnReply callback);
+    static void gameEndRaw(UserMap* userMap, UserMonster* userMonster, int offerId, const GameStats& stats,
+                           OnReply callback);
     // -1 when no price position is paid.
     static void mapUnlock(int mapId, int idcnt, OnReply callback);
     static void changeMode(int mapId, int type, OnReply callback = {});
     static void kickPhenomenon(const UserMap& userMap, bool haveItem, OnReply callback);
-    static void attackMonster(const UserMonster& monster, bool isBuy, OnReply callback);
+    static void attackMonsterRaw(const UserMonster& monster, bool isBuy, OnReply callback);
     static void attackMonsterOfFriend(const UserMonster& monster, bool isBuy, const std::string& friendUid,
                                       OnReply callback);
     static void getMapReward(int id, OnReply callback);
@@ -97,7 +100,7 @@ public:
     static void itemBuy(const ShopItem& item, OnReply callback, int count = 1, bool needDrop = false,
                         bool viral = false);
     static void itemBuyAndUse(const ShopItem& item, int count, int useCount, OnReply callback);
-    static void shopBuy(int shopId, const std::string& windowName, OnDecoded callback = {});
+    static void shopBuy(int shopId, const std::string& windowName, OnReply callback = {});
     static void chargeCollection(int collectionId, OnReply callback);
     static void playLottery(int itemId, OnReply callback);
 
@@ -105,10 +108,10 @@ public:
     static void questPrize(int questId, OnReply callback);
     static void questProgress(int questGroupId, int questTaskId, int count, OnReply callback);
     // Pairs of quest and group.
-    static void questInit(const std::vector<std::pair<int, int>>& quests, bool isBuy, OnReply callback);
+    static void questInitRaw(const std::vector<std::pair<int, int>>& quests, bool isBuy, OnReply callback);
     static void questNull(int questId, int groupId, OnReply callback);
-    static void questEnd(const std::string& questGroups, OnReply callback);
-    static void questActivate(int questGroup, OnReply callback);
+    static void questEndRaw(const std::string& questGroups, OnReply callback);
+    static void questActivateRaw(int questGroup, OnReply callback);
     static void getPrizeAdventure(int id, OnReply callback);
 
     // Offers and adverts. The time is how long the advert ran, in milliseconds.
@@ -138,8 +141,8 @@ public:
     static void dayBonus(bool take, OnReply callback = {});
 
     // Fights against other players
-    static void joinRoom(OnDecoded callback);
-    static void pvpStartGame(bool pay, OnDecoded callback);
+    static void joinRoom(OnReply callback);
+    static void pvpStartGame(bool pay, OnReply callback);
     struct FightResult {
         int score = 0;
         int foeScore = 0;
@@ -147,8 +150,8 @@ public:
         // The report of every level played.
         std::vector<Value> stats = {};
     };
-    static void pvpFinishGame(const FightResult& result, OnDecoded callback);
-    static void pvpReward(OnDecoded callback);
+    static void pvpFinishGame(const FightResult& result, OnReply callback);
+    static void pvpReward(OnReply callback);
 
     // Communities
     struct CommunityForm {
@@ -185,7 +188,7 @@ public:
         std::string its = {};
         int type = 0;
     };
-    static void communityTask(const std::string& action, const TaskEntry& task, OnDecoded callback = {},
+    static void communityTask(const std::string& action, const TaskEntry& task, OnReply callback = {},
                               int countForSpeedUp = 0);
     struct PrizeChoice {
         std::string windowName = {};
@@ -193,15 +196,13 @@ public:
         std::string skip = {};
         std::string its = {};
     };
-    static void racingPrize(const std::string& rewardType, const PrizeChoice& choice,
-                            OnDecoded callback = {});
-    static void racingInfo(const std::string& communityId, const std::string& raceId,
-                           OnDecoded callback = {});
-    static void racingInit(int scheduleId, int animalId, OnDecoded callback = {});
-    static void animalInit(int id, OnDecoded callback = {});
-    static void animalUpgrade(int id, int propertyId, OnDecoded callback = {});
-    static void animalForce(int id, int propertyId, int count, OnDecoded callback = {});
-    static void animalAbort(int id, int propertyId, OnDecoded callback = {});
+    static void racingPrize(const std::string& rewardType, const PrizeChoice& choice, OnReply callback = {});
+    static void racingInfo(const std::string& communityId, const std::string& raceId, OnReply callback = {});
+    static void racingInit(int scheduleId, int animalId, OnReply callback = {});
+    static void animalInit(int id, OnReply callback = {});
+    static void animalUpgrade(int id, int propertyId, OnReply callback = {});
+    static void animalForce(int id, int propertyId, int count, OnReply callback = {});
+    static void animalAbort(int id, int propertyId, OnReply callback = {});
 };
 
 }

@@ -2,7 +2,6 @@
 
 #include "core/Game.h"
 #include "core/controllers/SoundController.h"
-#include "global/AMF.h"
 #include "global/GameTimer.h"
 #include "global/Settings.h"
 #include "global/gameEvents/UserDataEvent.h"
@@ -65,7 +64,7 @@ void UserSettings::updateDayData(const Value& dayFlash)
     copy(dayFlash, dayData);
 }
 
-void UserSettings::saveData(const Value& pairs, QueryWrapper::OnReply callback)
+void UserSettings::saveData(const Value& pairs, Callback<const Value&> callback)
 {
     Queries::saveData(pairs, std::move(callback));
 }
@@ -79,7 +78,7 @@ void UserSettings::saveDayData(const Value& pairs)
 void UserSettings::save(const std::string& name, Value value)
 {
     data.set(name, value);
-    saveData(Value::record({{name, value}}), Callback([](const Bytes& reply) { AMF::read(reply); }));
+    saveData(Value::record({{name, value}}));
 }
 
 void UserSettings::saveLogged(const std::string& name, Value value)
@@ -203,8 +202,7 @@ void UserSettings::saveLastRacingPositions(const Scores& scores)
         return;
     std::string text = join(changed, "|");
     log("save last_racing_positions as " + text);
-    saveData(Value::record({{"last_racing_positions", text}}),
-             Callback([](const Bytes& reply) { AMF::read(reply); }));
+    saveData(Value::record({{"last_racing_positions", text}}));
 }
 
 void UserSettings::forgetRacingPositions()
@@ -224,7 +222,7 @@ void UserSettings::saveSettByNames(const Value& switches)
     for (const auto& [name, value] : switches.entries())
         supportSwitches[name] = value.toInt() > 0;
     log("save settings for " + switches.keys().back());
-    saveData(switches, Callback([](const Bytes& reply) { AMF::read(reply); }));
+    saveData(switches);
 }
 
 bool UserSettings::isSupportSwitchOn(const std::string& name) const

@@ -27,7 +27,7 @@ public:
 
     void update(const Value& flash);
     void updateDayData(const Value& dayFlash);
-    void saveData(const Value& pairs, QueryWrapper::OnReply callback = {});
+    void saveData(const Value& pairs, Callback<const Value&> callback = {});
     const Value& getDayData() const { return dayData; }
     void saveDayData(const Value& pairs);
 

@@ -168,7 +168,7 @@ TEST_F(Actions, OfTheStartTheAccountAndTheDevice)
         {"getdata data=data.amf lang=en", FREE, [&] { Queries::getData("", false, answer()); }},
         {"getdata data=lang_en.amf lang=en", FREE, [&] { Queries::getLocalization("en", false, answer()); }},
         {"getdata data=levels.amf", FREE, [&] { Queries::getLevels(answer()); }},
-        {"info mac=null os=Linux,1", FREE, [&] { Queries::getUserData(answer()); }},
+        {"info mac=null os=Linux,1", FREE, [&] { Queries::getUserDataRaw(answer()); }},
         {"frnd / fids=7,8", FREE,
          [&] {
              Queries::getFriends({"7", "8"}, answer());
@@ -282,7 +282,8 @@ TEST_F(Actions, OfLevelsAndPlaces)
         {"mapmode mapid=3 type=2", BUSY, [&] { Queries::changeMode(3, 2, answer()); }},
         {"phenom mapid=8", BUSY, [&] { Queries::kickPhenomenon(*map, true, answer()); }},
         {"phenom m2=1 mapid=8", BUSY, [&] { Queries::kickPhenomenon(*map, false, answer()); }},
-        {"monster area=1 buy=1 id=2 mt=3", BUSY, [&] { Queries::attackMonster(*monster, true, answer()); }},
+        {"monster area=1 buy=1 id=2 mt=3", BUSY,
+         [&] { Queries::attackMonsterRaw(*monster, true, answer()); }},
     });
 }
 
@@ -309,15 +310,15 @@ TEST_F(Actions, OfItemsAndQuests)
         {"questprs cnt=1 qgr=3 qtsk=4", LOCKED, [&] { Queries::questProgress(3, 4, 1, answer()); }},
         {"questinit quests=12:3|15:4", LOCKED,
          [&] {
-             Queries::questInit({{12, 3}, {15, 4}}, false, answer());
+             Queries::questInitRaw({{12, 3}, {15, 4}}, false, answer());
          }},
         {"questinit buy=1 quests=12:3", LOCKED,
          [&] {
-             Queries::questInit({{12, 3}}, true, answer());
+             Queries::questInitRaw({{12, 3}}, true, answer());
          }},
         {"questnull qgr=3 qid=12", LOCKED, [&] { Queries::questNull(12, 3, answer()); }},
-        {"questend qgr=3,4", LOCKED, [&] { Queries::questEnd("3,4", answer()); }},
-        {"questact qgr=3", BUSY, [&] { Queries::questActivate(3, answer()); }},
+        {"questend qgr=3,4", LOCKED, [&] { Queries::questEndRaw("3,4", answer()); }},
+        {"questact qgr=3", BUSY, [&] { Queries::questActivateRaw(3, answer()); }},
         {"boxrwrd id=2", LOCKED, [&] { Queries::getPrizeAdventure(2, answer()); }},
     });
 }

@@ -283,10 +283,7 @@ TEST_F(Load, ARequestWhoseReplyWasLostIsCarriedOutOnce)
     });
     expectError("lost");
     bool isBought = false;
-    Queries::itemBuy(*offer, Callback([&isBought](const Bytes& reply) {
-        AMF::read(reply);
-        isBought = true;
-    }));
+    Queries::itemBuy(*offer, Callback([&isBought] { isBought = true; }));
     ASSERT_TRUE(waitFor([&] { return isLost && asksToReload(); }));
     pressReload();
     ASSERT_TRUE(waitFor([&] { return isBought; }));

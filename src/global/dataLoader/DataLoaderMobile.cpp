@@ -107,12 +107,12 @@ private:
     void loadSocialProfile();
     void takeProfile(const Ref<Profile>& given);
     void getBackendServer();
-    void onBackendServer(const Bytes& reply);
+    void onBackendServer(const Value& server);
     void getAllData();
-    void onAllData(const Bytes& reply);
+    void onAllData(const Value& data);
     void parseDataAmf(const Value& data);
     void getUserFromServer();
-    void onUser(const Bytes& reply);
+    void onUser(const Value& data);
     void loadFriends();
     void loadResources();
     void onCompleteLoad();
@@ -249,9 +249,8 @@ void DataLoaderMobile::Load::getBackendServer()
                               Callback(this, &Load::onBackendServer));
 }
 
-void DataLoaderMobile::Load::onBackendServer(const Bytes& reply)
+void DataLoaderMobile::Load::onBackendServer(const Value& server)
 {
-    Value server = AMF::read(reply);
     if (server["error"].isSet()) {
         log("Server error " + server["error"].toText());
         return offerReload(server);
@@ -280,9 +279,8 @@ void DataLoaderMobile::Load::getAllData()
     Queries::getData(hasTexts ? *Settings::LOCALE : "", *Settings::DATA_GZ, Callback(this, &Load::onAllData));
 }
 
-void DataLoaderMobile::Load::onAllData(const Bytes& reply)
+void DataLoaderMobile::Load::onAllData(const Value& data)
 {
-    Value data = AMF::read(reply);
     if (data["error"].isSet()) {
         log("Data error " + data["error"].toText());
         return offerReload(data);
@@ -295,11 +293,10 @@ void DataLoaderMobile::Load::onAllData(const Bytes& reply)
         return next();
     // `AMF` installs the texts.
     Queries::getLocalization(*Settings::LOCALE, *Settings::DATA_GZ,
-                             Callback(this, [this](const Bytes& texts) {
-                                 Value read = AMF::read(texts);
-                                 if (read["error"].isSet()) {
-                                     log("Texts error " + read["error"].toText());
-                                     return offerReload(read);
+                             Callback(this, [this](const Value& texts) {
+                                 if (texts["error"].isSet()) {
+                                     log("Texts error " + texts["error"].toText());
+                                     return offerReload(texts);
                                  }
                                  next();
                              }));
@@ -323,12 +320,11 @@ void DataLoaderMobile::Load::parseDataAmf(const Value& data)
 void DataLoaderMobile::Load::getUserFromServer()
 {
     log("start get user from server");
-    Queries::getUserData(Callback(this, &Load::onUser));
+    Queries::getUserDataRaw(Callback(this, &Load::onUser));
 }
 
-void DataLoaderMobile::Load::onUser(const Bytes& reply)
+void DataLoaderMobile::Load::onUser(const Value& data)
 {
-    Value data = AMF::read(reply, false);
     if (data["error"].isSet()) {
         fail("User data init ERROR " + data["error"].toText());
         return offerReload(data);

@@ -10,11 +10,6 @@ namespace {
 
 using Loader = ServerRequest::Loader;
 
-void askDecoded(const std::string& action, Value get, Queries::OnDecoded callback)
-{
-    ServerRequest{.action = action, .get = std::move(get), .lock = true}.sendDecoded(std::move(callback));
-}
-
 void sendForm(const char* action, Value get, const Queries::CommunityForm& form, Queries::OnReply callback)
 {
     get.set("type", form.joinType);
@@ -134,7 +129,7 @@ void Queries::communityMessage(const std::string& text, OnReply callback)
         std::move(callback));
 }
 
-void Queries::communityTask(const std::string& action, const TaskEntry& task, OnDecoded callback,
+void Queries::communityTask(const std::string& action, const TaskEntry& task, OnReply callback,
                             int countForSpeedUp)
 {
     log("communityTask <<" + action + ">> was requested");
@@ -146,10 +141,10 @@ void Queries::communityTask(const std::string& action, const TaskEntry& task, On
     }
     if (countForSpeedUp != 0)
         get.set("c", countForSpeedUp);
-    askDecoded(action, get, std::move(callback));
+    ServerRequest::ask(action, get, std::move(callback));
 }
 
-void Queries::racingPrize(const std::string& rewardType, const PrizeChoice& choice, OnDecoded callback)
+void Queries::racingPrize(const std::string& rewardType, const PrizeChoice& choice, OnReply callback)
 {
     log("racingPrize <<" + rewardType + ">> was requested");
     Value get = Value::record();
@@ -160,44 +155,47 @@ void Queries::racingPrize(const std::string& rewardType, const PrizeChoice& choi
     add("skip", choice.skip);
     add("its", choice.its);
     add("rwrd_win", choice.windowName);
-    askDecoded(rewardType, get, std::move(callback));
+    ServerRequest::ask(rewardType, get, std::move(callback));
 }
 
-void Queries::racingInfo(const std::string& communityId, const std::string& raceId, OnDecoded callback)
+void Queries::racingInfo(const std::string& communityId, const std::string& raceId, OnReply callback)
 {
     log("racingInfo for <<" + communityId + ">> was requested");
     ServerRequest{.action = "cmmntraceinfo",
                   .get = Value::record({{"id", communityId}, {"race_id", raceId}}),
                   .lock = true,
                   .loader = Loader::ALWAYS}
-        .sendDecoded(std::move(callback));
+        .send(std::move(callback));
 }
 
-void Queries::racingInit(int scheduleId, int animalId, OnDecoded callback)
+void Queries::racingInit(int scheduleId, int animalId, OnReply callback)
 {
     log("sent for racing initialization is requested");
-    askDecoded("cmmntraceinit", Value::record({{"tid", scheduleId}, {"aid", animalId}}), std::move(callback));
+    ServerRequest::ask("cmmntraceinit", Value::record({{"tid", scheduleId}, {"aid", animalId}}),
+                       std::move(callback));
 }
 
-void Queries::animalInit(int id, OnDecoded callback)
+void Queries::animalInit(int id, OnReply callback)
 {
-    askDecoded("raceaniminit", Value::record({{"id", id}}), std::move(callback));
+    ServerRequest::ask("raceaniminit", Value::record({{"id", id}}), std::move(callback));
 }
 
-void Queries::animalUpgrade(int id, int propertyId, OnDecoded callback)
+void Queries::animalUpgrade(int id, int propertyId, OnReply callback)
 {
-    askDecoded("raceanimupgr", Value::record({{"id", id}, {"type", propertyId}}), std::move(callback));
+    ServerRequest::ask("raceanimupgr", Value::record({{"id", id}, {"type", propertyId}}),
+                       std::move(callback));
 }
 
-void Queries::animalForce(int id, int propertyId, int count, OnDecoded callback)
+void Queries::animalForce(int id, int propertyId, int count, OnReply callback)
 {
-    askDecoded("raceanimforce", Value::record({{"id", id}, {"type", propertyId}, {"c", count}}),
-               std::move(callback));
+    ServerRequest::ask("raceanimforce", Value::record({{"id", id}, {"type", propertyId}, {"c", count}}),
+                       std::move(callback));
 }
 
-void Queries::animalAbort(int id, int propertyId, OnDecoded callback)
+void Queries::animalAbort(int id, int propertyId, OnReply callback)
 {
-    askDecoded("raceanimupgrcalcel", Value::record({{"id", id}, {"type", propertyId}}), std::move(callback));
+    ServerRequest::ask("raceanimupgrcalcel", Value::record({{"id", id}, {"type", propertyId}}),
+                       std::move(callback));
 }
 
 }

@@ -92,7 +92,7 @@ void Queries::itemBuy(const ShopItem& position, OnReply callback, int count, boo
         get.set("cnt", count);
     if (needDrop)
         get.set("drop", 1);
-    auto onReply = [callback, item](const Bytes& reply) {
+    auto onReply = [callback, item](const Value& reply) {
         playPurchase();
         callback(reply);
         tellBought(item);
@@ -103,7 +103,7 @@ void Queries::itemBuy(const ShopItem& position, OnReply callback, int count, boo
 void Queries::itemBuyAndUse(const ShopItem& position, int count, int useCount, OnReply callback)
 {
     Ref<Item> item(position.getItem());
-    auto onReply = [callback, item](const Bytes& reply) {
+    auto onReply = [callback, item](const Value& reply) {
         callback(reply);
         playPurchase();
         tellBought(item);
@@ -115,7 +115,7 @@ void Queries::itemBuyAndUse(const ShopItem& position, int count, int useCount, O
         Callback(onReply), Loader::MOBILE);
 }
 
-void Queries::shopBuy(int shopId, const std::string& windowName, OnDecoded callback)
+void Queries::shopBuy(int shopId, const std::string& windowName, OnReply callback)
 {
     Value get = Value::record({{"shopid", shopId}});
     if (!windowName.empty())
@@ -124,7 +124,7 @@ void Queries::shopBuy(int shopId, const std::string& windowName, OnDecoded callb
         playPurchase();
         callback(reply);
     };
-    ServerRequest{.action = "shopbuy", .get = get, .lock = true}.sendDecoded(Callback(onReply));
+    ServerRequest{.action = "shopbuy", .get = get, .lock = true}.send(Callback(onReply));
 }
 
 void Queries::chargeCollection(int collectionId, OnReply callback)
@@ -155,7 +155,7 @@ void Queries::questProgress(int questGroupId, int questTaskId, int count, OnRepl
                        std::move(callback));
 }
 
-void Queries::questInit(const std::vector<std::pair<int, int>>& started, bool isBuy, OnReply callback)
+void Queries::questInitRaw(const std::vector<std::pair<int, int>>& started, bool isBuy, OnReply callback)
 {
     std::vector<std::string> pairs;
     for (const auto& [quest, group] : started)
@@ -163,7 +163,7 @@ void Queries::questInit(const std::vector<std::pair<int, int>>& started, bool is
     Value get = Value::record({{"quests", join(pairs, "|")}});
     if (isBuy)
         get.set("buy", 1);
-    ServerRequest::ask("questinit", get, std::move(callback));
+    ServerRequest{.action = "questinit", .get = get, .lock = true}.sendRaw(std::move(callback));
 }
 
 void Queries::questNull(int questId, int groupId, OnReply callback)
@@ -171,14 +171,19 @@ void Queries::questNull(int questId, int groupId, OnReply callback)
     ServerRequest::ask("questnull", Value::record({{"qgr", groupId}, {"qid", questId}}), std::move(callback));
 }
 
-void Queries::questEnd(const std::string& questGroups, OnReply callback)
+void Queries::questEndRaw(const std::string& questGroups, OnReply callback)
 {
-    ServerRequest::ask("questend", Value::record({{"qgr", questGroups}}), std::move(callback));
+    ServerRequest{.action = "questend", .get = Value::record({{"qgr", questGroups}}), .lock = true}.sendRaw(
+        std::move(callback));
 }
 
-void Queries::questActivate(int questGroup, OnReply callback)
+void Queries::questActivateRaw(int questGroup, OnReply callback)
 {
-    ServerRequest::ask("questact", Value::record({{"qgr", questGroup}}), std::move(callback), Loader::MOBILE);
+    ServerRequest{.action = "questact",
+                  .get = Value::record({{"qgr", questGroup}}),
+                  .lock = true,
+                  .loader = Loader::MOBILE}
+        .sendRaw(std::move(callback));
 }
 
 void Queries::getPrizeAdventure(int id, OnReply callback)

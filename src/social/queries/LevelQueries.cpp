@@ -85,8 +85,9 @@ void Queries::gameStart(const LevelEntry& entry, OnReply callback)
     ServerRequest{.action = "mapstrt", .get = startVariables(entry), .lock = true}.send(std::move(callback));
 }
 
-void Queries::gameEnd(UserMap* userMap, UserMonster* userMonster, int offerId, const GameStats& stats,
-                      OnReply callback)
+namespace {
+
+ServerRequest resultOf(UserMap* userMap, UserMonster* userMonster, int offerId, const GameStats& stats)
 {
     int levelId = stats.getLevel().getId();
     Value get = Value::record();
@@ -113,9 +114,22 @@ void Queries::gameEnd(UserMap* userMap, UserMonster* userMonster, int offerId, c
     if (stats.isMegaBoomSkipped())
         get.set("mbs", 1);
     body.set("s", checkValue(levelId, stats.isWin()));
-    ServerRequest{
-        .action = "mapend", .get = get, .post = Amf3::encode(body), .lock = true, .loader = Loader::MOBILE}
-        .send(std::move(callback));
+    return {
+        .action = "mapend", .get = get, .post = Amf3::encode(body), .lock = true, .loader = Loader::MOBILE};
+}
+
+}
+
+void Queries::gameEnd(UserMap* userMap, UserMonster* userMonster, int offerId, const GameStats& stats,
+                      OnReply callback)
+{
+    resultOf(userMap, userMonster, offerId, stats).send(std::move(callback));
+}
+
+void Queries::gameEndRaw(UserMap* userMap, UserMonster* userMonster, int offerId, const GameStats& stats,
+                         OnReply callback)
+{
+    resultOf(userMap, userMonster, offerId, stats).sendRaw(std::move(callback));
 }
 
 void Queries::mapUnlock(int mapId, int idcnt, OnReply callback)
@@ -145,7 +159,7 @@ void Queries::kickPhenomenon(const UserMap& userMap, bool haveItem, OnReply call
         std::move(callback));
 }
 
-void Queries::attackMonster(const UserMonster& monster, bool isBuy, OnReply callback)
+void Queries::attackMonsterRaw(const UserMonster& monster, bool isBuy, OnReply callback)
 {
     Value get = Value::record();
     addTarget(get, 0, &monster);
@@ -154,7 +168,7 @@ void Queries::attackMonster(const UserMonster& monster, bool isBuy, OnReply call
     quests().addParamsToAttackMonsterQuery(monster.getMonsterId(), get);
     if (BUILD_MOBILE)
         Mobile::onMonsterOut();
-    ServerRequest{.action = "monster", .get = get, .lock = true, .loader = Loader::MOBILE}.send(
+    ServerRequest{.action = "monster", .get = get, .lock = true, .loader = Loader::MOBILE}.sendRaw(
         std::move(callback));
 }
 
@@ -189,7 +203,7 @@ void Queries::getPrizeForLevel(OnReply callback, bool isBoost)
 void Queries::like(int level, int vote)
 {
     ServerRequest{.action = "like", .get = Value::record({{"id", level}, {"like", vote}}), .lock = true}
-        .send();
+        .tell();
 }
 
 }

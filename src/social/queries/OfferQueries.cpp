@@ -66,7 +66,7 @@ void Queries::spinWheel(int offerId, OnReply callback)
 
 void Queries::onOfferRemove(int offerId)
 {
-    ServerRequest{.action = "actionend", .get = Value::record({{"id", offerId}})}.sendDecoded();
+    ServerRequest{.action = "actionend", .get = Value::record({{"id", offerId}})}.send();
 }
 
 void Queries::adFinished(int adTypeId, int time, OnReply callback)
@@ -147,20 +147,20 @@ void Queries::dayBonus(bool take, OnReply callback)
         std::move(callback));
 }
 
-void Queries::joinRoom(OnDecoded callback)
+void Queries::joinRoom(OnReply callback)
 {
-    ServerRequest{.action = "joinpvproom"}.sendDecoded(std::move(callback));
+    ServerRequest{.action = "joinpvproom"}.send(std::move(callback));
 }
 
-void Queries::pvpStartGame(bool pay, OnDecoded callback)
+void Queries::pvpStartGame(bool pay, OnReply callback)
 {
     Value get = Value::record();
     if (pay)
         get.set("pay", 1);
-    ServerRequest{.action = "pvpstart", .get = get, .lock = true}.sendDecoded(std::move(callback));
+    ServerRequest{.action = "pvpstart", .get = get, .lock = true}.send(std::move(callback));
 }
 
-void Queries::pvpFinishGame(const FightResult& result, OnDecoded callback)
+void Queries::pvpFinishGame(const FightResult& result, OnReply callback)
 {
     Value stats = Value::list();
     for (const Value& level : result.stats)
@@ -169,12 +169,12 @@ void Queries::pvpFinishGame(const FightResult& result, OnDecoded callback)
         .action = "pvpend",
         .get = Value::record({{"sc", result.score}, {"tsc", result.foeScore}, {"ll", result.lastLevelIndex}}),
         .post = Amf3::encode(Value::record({{"sts", stats}}))}
-        .sendDecoded(std::move(callback));
+        .send(std::move(callback));
 }
 
-void Queries::pvpReward(OnDecoded callback)
+void Queries::pvpReward(OnReply callback)
 {
-    ServerRequest{.action = "pvprwrd"}.sendDecoded(std::move(callback));
+    ServerRequest{.action = "pvprwrd"}.send(std::move(callback));
 }
 
 }

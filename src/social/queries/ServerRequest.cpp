@@ -4,10 +4,23 @@
 #include "core/buildSettings/BuildFlags.h"
 #include "global/AMF.h"
 #include "gui/windows/LoaderWindow.h"
+#include "platform/data/Compression.h"
 #include "social/Queries.h"
 #include "social/Social.h"
 
 namespace quenbrook {
+
+namespace {
+
+// Nobody can read what is no archive: the caller finds that out.
+Bytes unpacked(Bytes archive)
+{
+    if (!Compression::inflate(archive))
+        archive.clear();
+    return archive;
+}
+
+}
 
 void ServerRequest::ask(std::string action, Value get, OnReply onComplete, Loader loader)
 {
@@ -16,6 +29,23 @@ void ServerRequest::ask(std::string action, Value get, OnReply onComplete, Loade
 }
 
 void ServerRequest::send(OnReply onComplete) const
+{
+    request(Callback([onComplete, isZipped = isZipped](const Bytes& reply) {
+        onComplete(AMF::read(isZipped ? unpacked(reply) : reply));
+    }));
+}
+
+void ServerRequest::sendRaw(OnReply onComplete) const
+{
+    request(Callback([onComplete](const Bytes& reply) { onComplete(AMF::read(reply, false)); }));
+}
+
+void ServerRequest::tell() const
+{
+    request({});
+}
+
+void ServerRequest::request(QueryWrapper::OnReply onComplete) const
 {
     if (loader == Loader::ALWAYS || (loader == Loader::MOBILE && BUILD_MOBILE))
         LoaderWindow::show(true);
@@ -34,11 +64,6 @@ void ServerRequest::send(OnReply onComplete) const
     if (!isQuiet)
         onError = Callback([](const SocialError& error) { Queries::onQueryError(error.type); });
     Social::request(std::move(query), Callback(onReply), std::move(onError));
-}
-
-void ServerRequest::sendDecoded(OnDecoded onComplete) const
-{
-    send(Callback([onComplete](const Bytes& reply) { onComplete(AMF::read(reply)); }));
 }
 
 }

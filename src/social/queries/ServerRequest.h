@@ -8,16 +8,17 @@ namespace quenbrook {
 // hears of the reply.
 struct ServerRequest {
     enum class Loader { NONE, MOBILE, ALWAYS };
-    using OnReply = QueryWrapper::OnReply;
-    using OnDecoded = Callback<const Value&>;
+    using OnReply = Callback<const Value&>;
 
     // The usual one: the player's touches wait for the reply.
     static void ask(std::string action, Value get, OnReply onComplete, Loader loader = Loader::NONE);
 
-    // With the reply as it came: the caller decodes it as it needs.
+    // The reply has changed the player's state when the caller hears of it.
     void send(OnReply onComplete = {}) const;
-    // With the player's state changed by it already.
-    void sendDecoded(OnDecoded onComplete = {}) const;
+    // The player's state is as it was: whoever wants the change later hands the reply to `AMF::changeUser`.
+    void sendRaw(OnReply onComplete) const;
+    // Nobody looks at what comes back.
+    void tell() const;
 
     std::string action;
     Value get = Value::record();
@@ -29,6 +30,11 @@ struct ServerRequest {
     int idleTimeout = 0;
     // Another script of the server instead of an action.
     bool isPath = false;
+    // The reply is an archive.
+    bool isZipped = false;
+
+private:
+    void request(QueryWrapper::OnReply onComplete) const;
 };
 
 }

@@ -38,18 +38,18 @@ void Queries::saveData(const Value& data, OnReply callback)
 
 void Queries::saveDayData(const Value& data)
 {
-    ServerRequest{.action = "dayflash", .post = data}.sendDecoded();
+    ServerRequest{.action = "dayflash", .post = data}.send();
 }
 
 void Queries::saveNotifications(const std::string& data, int timeBegin, int timeEnd)
 {
     std::string hours = std::to_string(timeBegin) + ":" + std::to_string(timeEnd);
-    ServerRequest{.action = "setnotif", .get = Value::record({{"notif", data}, {"notif_tm", hours}})}.send();
+    ServerRequest{.action = "setnotif", .get = Value::record({{"notif", data}, {"notif_tm", hours}})}.tell();
 }
 
-void Queries::setPriceMobile(const Value& data, OnDecoded callback)
+void Queries::setPriceMobile(const Value& data, OnReply callback)
 {
-    ServerRequest{.action = "setprice", .post = Amf3::encode(Value::namedList({{"data", data}}))}.sendDecoded(
+    ServerRequest{.action = "setprice", .post = Amf3::encode(Value::namedList({{"data", data}}))}.send(
         std::move(callback));
 }
 
@@ -78,13 +78,13 @@ void Queries::flashLogs(const std::string& action, const Value& data)
     if (!*Settings::FLASH_LOG || (isWindow && !(user && user->needLogWindows())))
         return;
     ServerRequest{.action = "fllogs", .get = Value::record({{"act", action}}), .post = Amf3::encode(data)}
-        .send();
+        .tell();
 }
 
 void Queries::logOnServer(const std::string& text)
 {
     if (*Settings::LOG_ERRORS)
-        ServerRequest{.action = "errlogs", .post = Value::record({{"amf", text}})}.send();
+        ServerRequest{.action = "errlogs", .post = Value::record({{"amf", text}})}.tell();
 }
 
 void Queries::sendLog()
@@ -98,7 +98,7 @@ void Queries::sendLog()
     Bytes body(text.begin(), text.end());
     if (*Settings::CRASHLOG_GZ)
         Compression::deflate(body);
-    ServerRequest{.action = "crash_log.php", .get = get, .post = body, .isPath = true}.send();
+    ServerRequest{.action = "crash_log.php", .get = get, .post = body, .isPath = true}.tell();
 }
 
 void Queries::saveLevel(const Value& level, OnReply callback)

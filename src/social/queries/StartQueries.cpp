@@ -1,11 +1,11 @@
 #include "core/Game.h"
 #include "core/buildSettings/BuildFlags.h"
+#include "global/AMF.h"
 #include "global/GameTimer.h"
 #include "global/Settings.h"
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
 #include "platform/base/Text.h"
-#include "platform/data/Compression.h"
 #include "platform/runtime/Runtime.h"
 #include "social/Queries.h"
 #include "social/Social.h"
@@ -29,19 +29,12 @@ void getFile(const std::string& name, bool zip, const Queries::OnReply& callback
 {
     get.set("data", name + (zip ? ".zip" : ".amf"));
     get.set("lang", *Settings::LOCALE);
-    auto unpack = [callback](const Bytes& reply) {
-        Bytes bytes = reply;
-        // Nobody can read what is no archive: the caller finds that out.
-        if (!Compression::inflate(bytes))
-            bytes.clear();
-        callback(bytes);
-    };
-    ServerRequest{.action = "getdata", .get = get}.send(zip ? Queries::OnReply(Callback(unpack)) : callback);
+    ServerRequest{.action = "getdata", .get = get, .isZipped = zip}.send(callback);
 }
 
 void saveAccount(const Value& get, const Value& post = Value::record())
 {
-    ServerRequest{.action = "uname", .get = get, .post = post}.sendDecoded();
+    ServerRequest{.action = "uname", .get = get, .post = post}.send();
 }
 
 }
@@ -75,7 +68,7 @@ void Queries::getLevels(OnReply callback)
         std::move(callback));
 }
 
-void Queries::getUserData(OnReply callback)
+void Queries::getUserDataRaw(OnReply callback)
 {
     Value get = Value::record();
     copyParameter(get, "ref");
@@ -86,7 +79,7 @@ void Queries::getUserData(OnReply callback)
         std::string device = Mobile::getSystemUtils()->getIDFAorMAC();
         get.set("mac", device.empty() ? Value() : device);
     }
-    ServerRequest{.action = "info", .get = get}.send(std::move(callback));
+    ServerRequest{.action = "info", .get = get}.sendRaw(std::move(callback));
 }
 
 void Queries::getUserInfoData(OnReply callback)
@@ -151,7 +144,7 @@ void Queries::saveReferalFromMobile(const std::string& given)
     if (ref.empty())
         return;
     log("Mobile ref = " + ref);
-    ServerRequest{.action = "uname", .get = Value::record({{"ref", ref}})}.send();
+    ServerRequest{.action = "uname", .get = Value::record({{"ref", ref}})}.tell();
 }
 
 void Queries::saveReferalFromSplashJS(const std::string& type, const std::string& source)
@@ -160,7 +153,7 @@ void Queries::saveReferalFromSplashJS(const std::string& type, const std::string
         return;
     std::string ref = type + "_" + source;
     log("SplashJS FB ref = " + ref);
-    ServerRequest{.action = "uname", .get = Value::record({{"ref", ref}})}.send();
+    ServerRequest{.action = "uname", .get = Value::record({{"ref", ref}})}.tell();
 }
 
 void Queries::online(bool bankWait, Callback<> onSuccess, Callback<> onFail)
@@ -175,38 +168,40 @@ void Queries::online(bool bankWait, Callback<> onSuccess, Callback<> onFail)
         if (bankWait)
             (reply["payment"].isSet() ? onSuccess : onFail)();
     };
-    ServerRequest{.action = "online", .get = get, .isQuiet = true}.sendDecoded(Callback(onReply));
+    ServerRequest{.action = "online", .get = get, .isQuiet = true}.send(Callback(onReply));
 }
 
 void Queries::infoBank()
 {
-    ServerRequest{.action = "infobank", .isQuiet = true}.sendDecoded();
+    ServerRequest{.action = "infobank", .isQuiet = true}.send();
 }
 
 void Queries::getConnectCode(Callback<> callback)
 {
-    ServerRequest{.action = "infokeyprofile", .lock = true}.sendDecoded(
+    ServerRequest{.action = "infokeyprofile", .lock = true}.send(
         Callback([callback](const Value&) { callback(); }));
 }
 
 void Queries::iframe()
 {
-    ServerRequest{.action = "iframe", .isQuiet = true}.send();
+    ServerRequest{.action = "iframe", .isQuiet = true}.tell();
 }
 
 void Queries::syncMobile(OnReply callback, QueryWrapper::OnError error)
 {
-    Social::request(Query{Action::of("sync")}, std::move(callback), std::move(error));
+    Social::request(Query{Action::of("sync")},
+                    Callback([callback](const Bytes& reply) { callback(AMF::read(reply)); }),
+                    std::move(error));
 }
 
 void Queries::resetUser()
 {
-    ServerRequest{.action = "reset"}.send();
+    ServerRequest{.action = "reset"}.tell();
 }
 
 void Queries::serverNotification(const std::string& text, const std::string& uids)
 {
-    ServerRequest{.action = "mess", .post = Value::record({{"mess", text}, {"uids", uids}})}.send();
+    ServerRequest{.action = "mess", .post = Value::record({{"mess", text}, {"uids", uids}})}.tell();
 }
 
 void Queries::getBFAuthKey(const std::string& userToken, const std::string& sessInfo, OnReply callback)

@@ -3,7 +3,6 @@
 #include "core/Game.h"
 #include "core/buildSettings/BuildFlags.h"
 #include "core/controllers/SoundController.h"
-#include "global/AMF.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
 #include "global/mobile/MobileAdvertising.h"
@@ -133,8 +132,7 @@ void UserAds::showInterstitial(const UserAdType& type, uint32_t start, const OnS
     if (!BUILD_MOBILE || !isAdAvailable(type))
         return;
     MobileAdvertising::showInterstitial(type);
-    Queries::adFinished(type.getId(), millisecondsSince(start),
-                        Callback([](const Bytes& reply) { AMF::read(reply); }));
+    Queries::adFinished(type.getId(), millisecondsSince(start));
     callback(true, Value());
 }
 
@@ -152,7 +150,7 @@ void UserAds::complete(const UserAdType& type, uint32_t start, const OnShown& ca
     if (!type.isAutoReported())
         return callback(true, Value());
     Queries::adFinished(type.getId(), millisecondsSince(start),
-                        Callback([callback](const Bytes& reply) { onReported(AMF::read(reply), callback); }));
+                        Callback([callback](const Value& reply) { onReported(reply, callback); }));
 }
 
 void UserAds::onReported(const Value& reply, const OnShown& callback)

@@ -2,7 +2,6 @@
 
 #include "core/Game.h"
 #include "core/buildSettings/BuildFlags.h"
-#include "global/AMF.h"
 #include "global/logs/Log.h"
 #include "platform/base/Random.h"
 #include "social/Queries.h"
@@ -99,9 +98,9 @@ void Friends::loadRecords()
     Queries::getFriends(uids, Callback(this, &Friends::onRecords));
 }
 
-void Friends::onRecords(const Bytes& reply)
+void Friends::onRecords(const Value& reply)
 {
-    for (const auto& [uid, record] : AMF::read(reply)["fids"].entries())
+    for (const auto& [uid, record] : reply["fids"].entries())
         records[uid] = record;
     loadRecords();
 }

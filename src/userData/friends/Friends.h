@@ -51,7 +51,7 @@ private:
     // The load, in this order
     void loadInGame();
     void loadRecords();
-    void onRecords(const Bytes& reply);
+    void onRecords(const Value& reply);
     void loadNotInGame();
     void finish();
 

@@ -3,7 +3,6 @@
 #include "core/Game.h"
 #include "core/buildSettings/BuildFlags.h"
 #include "game/area/AreaContainer.h"
-#include "global/AMF.h"
 #include "global/GameChecks.h"
 #include "global/GameTimer.h"
 #include "global/gameEvents/UserDataEvent.h"
@@ -39,11 +38,10 @@ bool changesEnergy(const Item& item)
     return item.getType() == "energy_recovery" || item.getType() == "add_max_energy";
 }
 
-// Takes the reply over and shows what came of it.
+// Shows what came of it.
 Queries::OnReply onUsed(const Ref<Item>& item, const Callback<>& callback)
 {
-    return Callback([item, callback](const Bytes& reply) {
-        AMF::read(reply);
+    return Callback([item, callback] {
         HudContainer* hud = Game::getMainContainer()->getHudContainer();
         if (hud && changesEnergy(*item))
             hud->moveEnergyToTop();
@@ -177,11 +175,7 @@ bool UserItems::itemUse(Item& item, int count, Callback<> callback)
 void UserItems::itemBuy(ShopItem& position, int count, Callback<> callback)
 {
     auto buy = [position = Ref(&position), count, callback] {
-        Queries::itemBuy(*position, Callback([callback](const Bytes& reply) {
-            AMF::read(reply);
-            callback();
-        }),
-                         count);
+        Queries::itemBuy(*position, Callback([callback] { callback(); }), count);
     };
     Game::getChecks()->price(*priceOf(position, count), {.onEnough = Callback(buy)});
 }
@@ -190,8 +184,8 @@ void UserItems::buyShopItem(ShopItem& position, int count, Callback<> callback)
 {
     if (!Game::getChecks()->price(*priceOf(position, count)))
         return;
-    auto onReply = [callback](const Bytes& reply) {
-        if (!AMF::read(reply)["error"].isSet())
+    auto onReply = [callback](const Value& reply) {
+        if (!reply["error"].isSet())
             callback();
     };
     Queries::itemBuy(position, Callback(onReply), count, true);

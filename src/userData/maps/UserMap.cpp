@@ -1,7 +1,6 @@
 #include "userData/maps/UserMap.h"
 
 #include "core/Game.h"
-#include "global/AMF.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "otherutils/Utils.h"
 #include "platform/base/Text.h"
@@ -95,8 +94,7 @@ std::vector<Ref<MapMode>> UserMap::getNextModes(int wasModeCount, int nextModeCo
 
 void UserMap::changeMode(int type, Callback<const Value&> callback)
 {
-    Queries::changeMode(getMapId(), type,
-                        Callback([callback](const Bytes& reply) { callback(AMF::read(reply)); }));
+    Queries::changeMode(getMapId(), type, std::move(callback));
 }
 
 Phenomen* UserMap::getPhenomenon() const

@@ -1,7 +1,6 @@
 #include "userData/maps/UserMaps.h"
 
 #include "core/Game.h"
-#include "global/AMF.h"
 #include "global/GameChecks.h"
 #include "otherutils/Utils.h"
 #include "social/Queries.h"
@@ -52,10 +51,7 @@ void UserMaps::kickPhenomen(UserMap& userMap, Callback<> onComplete)
         return;
     const Item* kickItem = phenomenon->getKickItem();
     auto send = [userMap = Ref(&userMap), onComplete](bool haveItem) {
-        Queries::kickPhenomenon(*userMap, haveItem, Callback([onComplete](const Bytes& reply) {
-            AMF::read(reply);
-            onComplete();
-        }));
+        Queries::kickPhenomenon(*userMap, haveItem, Callback([onComplete] { onComplete(); }));
     };
     if (Game::getUser()->getItems()->getCount(kickItem) > 0)
         return send(true);
@@ -65,10 +61,7 @@ void UserMaps::kickPhenomen(UserMap& userMap, Callback<> onComplete)
 
 void UserMaps::unlockMap(UserMap& userMap, int idcnt, Callback<> onComplete)
 {
-    Queries::mapUnlock(userMap.getMapId(), idcnt, Callback([onComplete](const Bytes& reply) {
-                           AMF::read(reply);
-                           onComplete();
-                       }));
+    Queries::mapUnlock(userMap.getMapId(), idcnt, Callback([onComplete] { onComplete(); }));
 }
 
 void UserMaps::update(const Value& maps, const Value& modes)

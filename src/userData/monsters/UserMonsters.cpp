@@ -1,7 +1,6 @@
 #include "userData/monsters/UserMonsters.h"
 
 #include "core/Game.h"
-#include "global/AMF.h"
 #include "global/GameChecks.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
@@ -78,13 +77,12 @@ void UserMonsters::attackMonster(UserMonster& userMonster, bool isBuy, Callback<
 {
     if (isBuy && !Game::getChecks()->enaughItem(userMonster.getMonster()->getBuyItem()))
         return;
-    auto onReply = [this, userMonster = Ref(&userMonster), callback](const Bytes& data) {
-        const Value reply = AMF::read(data, false);
+    auto onReply = [this, userMonster = Ref(&userMonster), callback](const Value& reply) {
         onKillMonster(*userMonster);
         tellUpdated(userMonster);
         callback(reply);
     };
-    Queries::attackMonster(userMonster, isBuy, Callback(this, onReply));
+    Queries::attackMonsterRaw(userMonster, isBuy, Callback(this, onReply));
 }
 
 bool UserMonsters::wasMonstersOnArea(int areaId) const

@@ -9,7 +9,8 @@
 #include "staticData/quests/Quests.h"
 #include "userData/quests/UserQuests.h"
 
-// How the quest book moves the server forward: each reply is the next step's news.
+// How the quest book moves the server forward: each reply is the next step's news. The book must be ready for
+// it before the player's state changes, which may ask for the next step at once.
 
 namespace quenbrook {
 
@@ -60,12 +61,12 @@ Promise<bool> UserQuests::questActivate(UserQuest& userQuest)
 {
     Deferred<bool> activated;
     const int groupId = userQuest.getQuest()->getGroup()->getId();
-    Queries::questActivate(groupId, Callback(this, [this, groupId, activated](const Bytes& reply) {
-                               log("[Activate Quest] group = " + std::to_string(groupId));
-                               isQueryOnEndQuests = false;
-                               AMF::read(reply);
-                               activated.resolve(true);
-                           }));
+    Queries::questActivateRaw(groupId, Callback(this, [this, groupId, activated](const Value& reply) {
+                                  log("[Activate Quest] group = " + std::to_string(groupId));
+                                  isQueryOnEndQuests = false;
+                                  AMF::changeUser(reply);
+                                  activated.resolve(true);
+                              }));
     return activated.promise();
 }
 
@@ -75,14 +76,15 @@ void UserQuests::questEnd(const std::vector<int>& questGroupIds, bool userDataCh
     std::vector<std::string> ids;
     for (int id : questGroupIds)
         ids.push_back(std::to_string(id));
-    Queries::questEnd(join(ids, ","), Callback(this, [this, userDataChange, onReply](const Bytes& data) {
-                          isQueryOnEndQuests = false;
-                          const Value reply = AMF::read(data, userDataChange);
-                          onReply(reply);
-                      }));
+    Queries::questEndRaw(join(ids, ","), Callback(this, [this, userDataChange, onReply](const Value& reply) {
+                             isQueryOnEndQuests = false;
+                             if (userDataChange)
+                                 AMF::changeUser(reply);
+                             onReply(reply);
+                         }));
 }
 
-void UserQuests::questPrize(int questId, Callback<const Bytes&> callback)
+void UserQuests::questPrize(int questId, Callback<const Value&> callback)
 {
     Queries::questPrize(questId, std::move(callback));
 }
@@ -111,16 +113,15 @@ void UserQuests::startQuests(const std::vector<Ref<Quest>>& quests)
     std::vector<std::pair<int, int>> pairs;
     for (const Ref<Quest>& quest : quests)
         pairs.emplace_back(quest->getId(), quest->getGroup()->getId());
-    Queries::questInit(pairs, false, Callback(this, [this](const Bytes& reply) {
-                           sendQuestInit = false;
-                           AMF::read(reply);
-                       }));
+    Queries::questInitRaw(pairs, false, Callback(this, [this](const Value& reply) {
+                              sendQuestInit = false;
+                              AMF::changeUser(reply);
+                          }));
 }
 
 void UserQuests::reportProgress(const UserQuestTask& task, int count, Callback<> onReported)
 {
-    auto onReply = [userQuest = Ref(task.getUserQuest()), onReported](const Bytes& reply) {
-        AMF::read(reply);
+    auto onReply = [userQuest = Ref(task.getUserQuest()), onReported] {
         userQuest->checkFinishedTasks();
         onReported();
     };

@@ -1,7 +1,6 @@
 #include "userData/quests/UserQuests.h"
 
 #include "core/Game.h"
-#include "global/AMF.h"
 #include "global/GameTimer.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
@@ -218,8 +217,7 @@ void UserQuests::skipInactive(Line& line, Quest& quest)
         line.lastFinished = Ref(&quest);
         return;
     }
-    Queries::questNull(next->getId(), next->getGroup()->getId(),
-                       Callback([](const Bytes& reply) { AMF::read(reply); }));
+    Queries::questNull(next->getId(), next->getGroup()->getId(), {});
 }
 
 void UserQuests::updateFinished(const Value& quests)

@@ -50,7 +50,7 @@ public:
     // The player's state takes the reply over only with `userDataChange`.
     void questEnd(const std::vector<int>& questGroupIds, bool userDataChange = true,
                   Callback<const Value&> onReply = {});
-    void questPrize(int questId, Callback<const Bytes&> callback = {});
+    void questPrize(int questId, Callback<const Value&> callback = {});
     void onQuestTimeOut(UserQuest&) {}
 
     // Progress that only the client sees
