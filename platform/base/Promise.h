@@ -6,7 +6,7 @@ namespace quenbrook {
 
 // Something that will be there later. Those who wait run on a later turn of the loop, one step of a chain a
 // turn, never inside `resolve`, `reject` or `then`. A step whose owner is gone is dropped, and the chain
-// behind it never settles, which is legal.
+// behind it never settles, which is legal. A function that holds something comes as a `Callback`.
 //
 //     loadFile(path).then(Callback(this, &News::show)).otherwise([] { log("no news"); });
 template <typename T = void>

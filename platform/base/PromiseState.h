@@ -127,6 +127,8 @@ auto bound(Owner* owner, Result (Class::*method)(P...) const)
 template <typename Function>
 Step<Function> stepOf(Function function)
 {
+    static_assert(std::is_empty_v<Function> || std::is_pointer_v<Function>,
+                  "what holds something takes an owner: then(Callback(this, [this] { … }))");
     return {std::move(function), nullptr};
 }
 template <typename Function>

@@ -112,7 +112,6 @@ public:
     static UserData* initUser(const Value& reply);
     static Friends* initFriends(Callback<> done);
     static MainController* initMainController();
-    static SoundController* initSoundController();
     static void createCheates();
     static void onLoad();
     static bool isLoaded();

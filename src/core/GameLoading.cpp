@@ -55,14 +55,6 @@ MainController* Game::initMainController()
     return parts.mainController.get();
 }
 
-SoundController* Game::initSoundController()
-{
-    Parts& parts = *getInstance()->parts;
-    if (!parts.sound)
-        parts.sound = make<SoundController>();
-    return parts.sound.get();
-}
-
 void Game::createCheates()
 {
     Parts& parts = *getInstance()->parts;

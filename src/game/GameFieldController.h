@@ -129,14 +129,14 @@ private:
     void applyStartBoosts();
     void showEventNotices();
     Combinations getBoostCombinations(const Item& item, const BoostTarget& target) const;
-    void onItemUsed(Item& item, const Bytes& reply);
+    void onItemUsed(Item& item, const Value& reply);
     void freeSkipButton();
 
-    void report(Callback<const Bytes&> onReply);
-    void onWinReported(const Bytes& reply);
+    void report(Callback<const Value&> onReply);
+    void onWinReported(const Value& reply);
     void afterServer(const Value& reply);
     void finishMonster(const Value& reply);
-    void onLoseReported(const Bytes& reply, bool onTimers);
+    void onLoseReported(const Value& reply, bool onTimers);
     void playAgain();
     bool leaveToEditor();
 

@@ -7,7 +7,6 @@
 #include "game/canvas/GameFieldCanvas.h"
 #include "game/combinations/CombinationBuilder.h"
 #include "game/gameObjects/GameColorObject.h"
-#include "global/AMF.h"
 #include "global/gameEvents/GameEventController.h"
 #include "gui/hud/boostsPanel/BoostsPanel.h"
 #include "gui/hud/targetsPanel/TargetsPanel.h"
@@ -61,7 +60,7 @@ void GameFieldController::onBoostUsed(Item& item, const BoostTarget& target)
         moving = false;
         return;
     }
-    auto onReply = [this, item = Ref(&item)](const Bytes& reply) { onItemUsed(*item, reply); };
+    auto onReply = [this, item = Ref(&item)](const Value& reply) { onItemUsed(*item, reply); };
     Queries::itemUse(item, 1, Callback(this, onReply));
 }
 
@@ -99,9 +98,8 @@ Combinations GameFieldController::getBoostCombinations(const Item& item, const B
     return {};
 }
 
-void GameFieldController::onItemUsed(Item& item, const Bytes& reply)
+void GameFieldController::onItemUsed(Item& item, const Value& reply)
 {
-    AMF::read(reply);
     stats->onBoostUse(item);
     Game::getGameEventController()->onBoostUsed(&item, level.get());
     fireOnce(onBoostUseCallback);

@@ -5,7 +5,6 @@
 #include "game/GameFieldController.h"
 #include "game/GameStats.h"
 #include "game/canvas/GameFieldCanvas.h"
-#include "global/AMF.h"
 #include "global/controllers/MainController.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
@@ -129,22 +128,23 @@ void GameFieldController::onWin()
 }
 
 // Once for a level, whatever ends it at the same moment.
-void GameFieldController::report(Callback<const Bytes&> onReply)
+void GameFieldController::report(Callback<const Value&> onReply)
 {
-    if (!std::exchange(isReported, true))
-        Queries::gameEnd(userMap.get(), userMonster.get(), container->getOfferId(), *stats,
-                         std::move(onReply));
+    if (std::exchange(isReported, true))
+        return;
+    // The window of a monster's reward gives what its reply brings.
+    const bool isForMonster = userMonster && stats->getResult() == GameStats::RESULT_WIN;
+    auto query = isForMonster ? &Queries::gameEndRaw : &Queries::gameEnd;
+    query(userMap.get(), userMonster.get(), container->getOfferId(), *stats, std::move(onReply));
 }
 
-void GameFieldController::onWinReported(const Bytes& reply)
+void GameFieldController::onWinReported(const Value& reply)
 {
-    // The window of a monster's reward gives what its reply brings.
-    const Value data = AMF::read(reply, !userMonster);
     if (userMonster) {
         Game::getUser()->getMonsters()->onKillMonster(*userMonster);
         Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::MONSTER_UPDATED, userMonster));
     }
-    afterServer(data);
+    afterServer(reply);
 }
 
 void GameFieldController::afterServer(const Value& reply)
@@ -287,12 +287,11 @@ void GameFieldController::onLose(bool, bool onTimers)
         return;
     if (!userMap && !userMonster)
         return finish(true);
-    report(Callback(this, [=, this](const Bytes& reply) { onLoseReported(reply, onTimers); }));
+    report(Callback(this, [=, this](const Value& reply) { onLoseReported(reply, onTimers); }));
 }
 
-void GameFieldController::onLoseReported(const Bytes& reply, bool onTimers)
+void GameFieldController::onLoseReported(const Value& reply, bool onTimers)
 {
-    AMF::read(reply);
     showAdverts(UserAdType::LOSE_LEVEL);
     auto close = [this] {
         finish(true);

@@ -181,7 +181,7 @@ Promise<bool> FileLoader::loadMany(const std::vector<std::string>& paths)
         error(join(paths, " ") + " error");
         loaded.resolve(false);
     };
-    all(files).then([loaded] { loaded.resolve(true); }).otherwise(onFailed);
+    all(files).then(Callback([loaded] { loaded.resolve(true); })).otherwise(Callback(onFailed));
     return loaded.promise();
 }
 

@@ -33,17 +33,17 @@ TEST_F(Promises, RunOneStepATurnAndNeverInsideTheSettling)
 {
     Deferred<int> loaded;
     loaded.promise()
-        .then([&](int number) {
+        .then(Callback([&](int number) {
             note("got " + std::to_string(number));
             return Promise<std::string>::resolved("seven");
-        })
-        .then([&](const std::string& text) {
+        }))
+        .then(Callback([&](const std::string& text) {
             note(text);
             return false;
-        })
-        .then([&] { note("nothing wanted"); })
-        .then([&](bool levelUp) { note(levelUp ? "true" : "nothing given"); });
-    loaded.promise().then([&] { note("second waiter"); });
+        }))
+        .then(Callback([&] { note("nothing wanted"); }))
+        .then(Callback([&](bool levelUp) { note(levelUp ? "true" : "nothing given"); }));
+    loaded.promise().then(Callback([&] { note("second waiter"); }));
     loaded.resolve(7);
     loaded.resolve(8);
     EXPECT_EQ(journal, "");
@@ -51,7 +51,7 @@ TEST_F(Promises, RunOneStepATurnAndNeverInsideTheSettling)
     EXPECT_EQ(journal, "1: got 7\nsecond waiter\n2: seven\n3: nothing wanted\n4: nothing given\n");
 
     journal.clear();
-    loaded.promise().then([&](int number) { note("late " + std::to_string(number)); });
+    loaded.promise().then(Callback([&](int number) { note("late " + std::to_string(number)); }));
     EXPECT_EQ(journal, "");
     turns(1);
     EXPECT_EQ(journal, "1: late 7\n");
@@ -60,21 +60,21 @@ TEST_F(Promises, RunOneStepATurnAndNeverInsideTheSettling)
 TEST_F(Promises, NeverHealARejection)
 {
     auto chain = [this](const Promise<int>& start) {
-        start.then([&] { note("then"); })
-            .otherwise([&](const std::string& reason) {
+        start.then(Callback([&] { note("then"); }))
+            .otherwise(Callback([&](const std::string& reason) {
                 note("first " + reason);
                 return 404;
-            })
-            .then([&] { note("then"); })
-            .otherwise([&](int reason) { note("second " + std::to_string(reason)); })
-            .always([&] { note("always"); })
-            .otherwise([&](int reason) {
+            }))
+            .then(Callback([&] { note("then"); }))
+            .otherwise(Callback([&](int reason) { note("second " + std::to_string(reason)); }))
+            .always(Callback([&] { note("always"); }))
+            .otherwise(Callback([&](int reason) {
                 note("kept " + std::to_string(reason));
                 return Promise<>();
-            })
-            .otherwise([&](const Reason& reason) {
+            }))
+            .otherwise(Callback([&](const Reason& reason) {
                 note(reason.isPresent() ? "a promise as reason" : "no reason");
-            });
+            }));
         turns(9);
         return std::exchange(journal, "");
     };
@@ -86,8 +86,8 @@ TEST_F(Promises, NeverHealARejection)
 TEST_F(Promises, EndWithAnErrorOnlyBehindTheFunctionThatThrew)
 {
     Promise<> start = Promise<>::resolved();
-    start.then([]() -> int { throw std::runtime_error("broken"); }).always([&] { note("never"); });
-    start.then([&] { note("others run"); });
+    start.then([]() -> int { throw std::runtime_error("broken"); }).always(Callback([&] { note("never"); }));
+    start.then(Callback([&] { note("others run"); }));
     turns(4);
     EXPECT_EQ(journal, "1: error\nothers run\n");
 }
@@ -95,11 +95,11 @@ TEST_F(Promises, EndWithAnErrorOnlyBehindTheFunctionThatThrew)
 TEST_F(Promises, WaitForAllOrTheFirstFailure)
 {
     Deferred<int> first, second;
-    all<int>({first.promise(), second.promise()}).then([&](const std::vector<int>& values) {
+    all<int>({first.promise(), second.promise()}).then(Callback([&](const std::vector<int>& values) {
         note(std::to_string(values[0]) + " " + std::to_string(values[1]));
-    });
-    all<int>({first.promise(), Promise<int>::rejected("no")}).otherwise([&] { note("failed"); });
-    all<void>({}).then([&] { note("empty"); });
+    }));
+    all<int>({first.promise(), Promise<int>::rejected("no")}).otherwise(Callback([&] { note("failed"); }));
+    all<void>({}).then(Callback([&] { note("empty"); }));
     second.resolve(2);
     turns(1);
     first.resolve(1);
@@ -120,9 +120,9 @@ TEST_F(Promises, DropStepsWithTheirOwner)
     {
         Ref<Window> window = make<Window>(), closed = make<Window>();
         Deferred<int> loaded, never;
-        loaded.promise().then(Callback(window.get(), &Window::onLoaded)).then([&](int number) {
+        loaded.promise().then(Callback(window.get(), &Window::onLoaded)).then(Callback([&](int number) {
             note("shown " + std::to_string(number));
-        });
+        }));
         loaded.promise().then(Callback(closed.get(), [this, held] { note("closed"); }));
         never.promise().then(Callback(closed.get(), [this, held] { note("closed"); }));
         loaded.resolve(5);

@@ -44,8 +44,9 @@ protected:
     {
         std::string outcome = "open";
         FileLoader::loadFile(path)
-            .then([&outcome](const std::string& location) { outcome = location.empty() ? "-" : location; })
-            .otherwise([&outcome] { outcome = "failed"; });
+            .then(Callback(
+                [&outcome](const std::string& location) { outcome = location.empty() ? "-" : location; }))
+            .otherwise(Callback([&outcome] { outcome = "failed"; }));
         play(seconds);
         return outcome;
     }
@@ -86,7 +87,9 @@ TEST_F(ArtUpdates, AFailedDownloadIsTriedFiveTimes)
     EXPECT_EQ(web->sent.size(), 5u);
 
     std::optional<bool> areAllThere;
-    FileLoader::loadMany({"areas/new.png", "areas/a.png"}).then([&](bool value) { areAllThere = value; });
+    FileLoader::loadMany({"areas/new.png", "areas/a.png"}).then(Callback([&](bool value) {
+        areAllThere = value;
+    }));
     play(1);
     EXPECT_EQ(areAllThere, false);
 }
@@ -124,7 +127,7 @@ TEST_F(ArtUpdates, WhoWaitsForAPictureGoesOnWithoutIt)
     std::vector<Ref<ClipLoader>> views;
     for (const char* path : {"img/missing.png", "areas/a.png"}) {
         views.push_back(ClipLoader::of(path, 1, {.onLoad = Callback([&loaded] { ++loaded; })}));
-        views.back()->whenSettled().then([&settled] { ++settled; });
+        views.back()->whenSettled().then(Callback([&settled] { ++settled; }));
     }
     EXPECT_TRUE(runtime->loop().runUntil([&settled] { return settled == 1; }, 2));
     EXPECT_EQ(loaded, 1);

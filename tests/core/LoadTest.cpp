@@ -61,7 +61,7 @@ TEST_F(Loading, ProgressNeverGoesBack)
 TEST_F(Loading, TheFirstLoadWaitsForThePlayButton)
 {
     int waited = 0;
-    Game::LOADED_DEFERRED->promise().then([&waited] { ++waited; });
+    Game::LOADED_DEFERRED->promise().then(Callback([&waited] { ++waited; }));
     completeLoad();
     EXPECT_TRUE(Game::isLoaded());
     EXPECT_EQ(waited, 1);

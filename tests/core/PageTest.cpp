@@ -43,9 +43,9 @@ TEST_F(Page, WithoutOneNothingIsCalledAndNothingFails)
     EXPECT_FALSE(PageBridge::current().isAvailable());
     EXPECT_FALSE(Season::isNewYear());
     bool isAnswered = false;
-    FBAvatarsHelper::loadFlashImage("http://pictures/a.png").then([&](const Ref<Texture>& texture) {
+    FBAvatarsHelper::loadFlashImage("http://pictures/a.png").then(Callback([&](const Ref<Texture>& texture) {
         isAnswered = !texture;
-    });
+    }));
     step();
     EXPECT_TRUE(isAnswered);
 }
@@ -81,9 +81,9 @@ TEST_F(Page, LoadsPicturesThatTheClientMayNot)
     FBAvatarsHelper::init({{"fb_avatar_js", "1"}});
     std::vector<std::string> answers;
     auto ask = [&](const std::string& url) {
-        FBAvatarsHelper::loadFlashImage(url).then([&answers](const Ref<Texture>& texture) {
+        FBAvatarsHelper::loadFlashImage(url).then(Callback([&answers](const Ref<Texture>& texture) {
             answers.push_back(texture ? std::to_string(int(texture->width())) : "none");
-        });
+        }));
     };
     ask("http://pictures.example/before-the-host-is-known.png");
     runtime->facts().keys["avatarHost"] = "pictures.example";

@@ -54,8 +54,8 @@ class Runs : public AppTest {};
 TEST_F(Runs, WaitBySecondsAndByFrames)
 {
     std::string order;
-    Utils::wait(0.5).then([&order] { order += "seconds "; });
-    Utils::wait(2, true).then([&order] { order += "frames "; });
+    Utils::wait(0.5).then(Callback([&order] { order += "seconds "; }));
+    Utils::wait(2, true).then(Callback([&order] { order += "frames "; }));
     play(0.45);
     EXPECT_EQ(order, "frames ");
     play(0.1);

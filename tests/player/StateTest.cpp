@@ -243,9 +243,9 @@ TEST_F(PlayerState, NewLevelsWaitWhereNothingMayOpen)
     UserData::LEVELUP_POPUP_ENABLE();
     EXPECT_TRUE(UserData::wasLevelUp()) << "somebody must say when";
     int closed = 0;
-    UserData::checkLevelUps().then([&closed] { ++closed; });
+    UserData::checkLevelUps().then(Callback([&closed] { ++closed; }));
     EXPECT_FALSE(UserData::wasLevelUp());
-    UserData::checkLevelUps().then([&closed] { ++closed; });
+    UserData::checkLevelUps().then(Callback([&closed] { ++closed; }));
     play(0.1);
     EXPECT_EQ(closed, 2);
 }

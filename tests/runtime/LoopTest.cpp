@@ -18,7 +18,9 @@ TEST_F(LoopTest, PhasesComeInTheirOrderAndMembersLeaveWithTheirOwner)
     loop.join(Phase::TWEENS, Callback(owner.get(), [&] { calls += "tweens "; }));
     loop.join(Phase::NATIVE_EVENTS, Callback([&] {
                   calls += "events ";
-                  Promise<>::resolved().then([&] { calls += "follower "; }).then([&] { calls += "next "; });
+                  Promise<>::resolved().then(Callback([&] { calls += "follower "; })).then(Callback([&] {
+                      calls += "next ";
+                  }));
                   throw std::runtime_error("broken listener");
               }));
     expectError("broken listener");

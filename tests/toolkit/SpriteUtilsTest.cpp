@@ -151,7 +151,7 @@ TEST_F(SpriteUtilsTest, ATopBarDropsStretchesAndSettles)
 {
     Ref<Quad> bar = addQuad("", {0, 100, 10, 10}), title = addQuad("", {0, 50, 10, 10});
     bool isOver = false;
-    AnimHelper::showTop({bar, title}, 150).then([&isOver] { isOver = true; });
+    AnimHelper::showTop({bar, title}, 150).then(Callback([&isOver] { isOver = true; }));
     EXPECT_EQ(bar->alpha(), 0);
     const struct {
         double after, y, scaleY;

@@ -55,7 +55,7 @@ TEST_F(Typing, ATextAppearsLetterByLetter)
 {
     std::vector<std::string> shown;
     bool isOver = false;
-    TypeWriter::run(field.get(), "ёlk", 0.1).then([&isOver] { isOver = true; });
+    TypeWriter::run(field.get(), "ёlk", 0.1).then(Callback([&isOver] { isOver = true; }));
     for (double moment : {0.0, 0.05, 0.1, 0.1}) {
         play(moment);
         shown.push_back(field->text());
@@ -72,13 +72,13 @@ TEST_F(Typing, ATextAppearsLetterByLetter)
     EXPECT_EQ(field->text().size(), 101u);
 
     int ended = 0;
-    TypeWriter::run(field.get(), "").then([&ended] { ++ended; });
-    TypeWriter::run(nullptr, "text").then([&ended] { ++ended; });
+    TypeWriter::run(field.get(), "").then(Callback([&ended] { ++ended; }));
+    TypeWriter::run(nullptr, "text").then(Callback([&ended] { ++ended; }));
     EXPECT_EQ(field->text(), "");
     step();
     EXPECT_EQ(ended, 2);
 
-    TypeWriter::run(field.get(), "text", 0.1).then([&ended] { ++ended; });
+    TypeWriter::run(field.get(), "text", 0.1).then(Callback([&ended] { ++ended; }));
     field->dispose();
     play(0.4);
     EXPECT_EQ(ended, 3) << "who waits goes on without the field";

@@ -219,8 +219,8 @@ Promise<> MainContainer::showEntryWindows(bool isFirstLoad)
         return Promise<>::resolved();
     auto wasAdShown = std::make_shared<bool>(false);
     Game::getUser()->getAds()->showAd(UserAdType::ENTER_GAME, Callback([wasAdShown] { *wasAdShown = true; }));
-    return Mobile::getInstance()->showPushNotificationsWindow(openNews).then(
-        [wasAdShown] { return *wasAdShown ? offerNoAds() : Promise<>::resolved(); });
+    auto offer = [wasAdShown] { return *wasAdShown ? offerNoAds() : Promise<>::resolved(); };
+    return Mobile::getInstance()->showPushNotificationsWindow(openNews).then(Callback(this, offer));
 }
 
 }

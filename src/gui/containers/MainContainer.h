@@ -114,7 +114,7 @@ private:
 
     // Into a level
     void askForLevel(const LevelStart& start, int offerId);
-    void onLevelStarted(LevelStart start, int offerId, const Bytes& reply);
+    void onLevelStarted(LevelStart start, int offerId, const Value& reply);
     void playLevel(LevelStart start, int offerId, const ItemCounts& oneTryItems);
     void refuseLevel();
     void attachLevel(const Ref<GameContainer>& screen);

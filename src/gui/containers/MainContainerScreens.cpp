@@ -11,7 +11,6 @@
 #include "game/gameObjects/GameFindObject.h"
 #include "game/pvp/PVPAreaContainer.h"
 #include "game/pvp/PVPFightController.h"
-#include "global/AMF.h"
 #include "global/gameEvents/GameEventController.h"
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
@@ -181,10 +180,10 @@ void MainContainer::arriveWithoutCurtain(const AreaSwitch& way)
     *AreaContainer::lastMonster = nullptr;
     if (way.isFirstLoad && way.entry.callback)
         return way.entry.callback();
-    Game::getQuestsController()->autoCompleteQuests().then([callback = way.entry.callback] {
+    Game::getQuestsController()->autoCompleteQuests().then(Callback(this, [callback = way.entry.callback] {
         GameEventDropForLevelWinWindow::checkWindows();
         callback();
-    });
+    }));
 }
 
 // One window after the other, and the offers last.
@@ -201,10 +200,13 @@ void MainContainer::arrive(const AreaSwitch& way)
             UserData::LEVELUP_POPUP_ENABLE();
             return UserData::checkLevelUps();
         })
-        .then(
-            [wasLevelUp] { return wasLevelUp ? Mobile::getInstance()->showRateUs() : Promise<>::resolved(); })
+        .then(Callback(this,
+                       [wasLevelUp] {
+                           return wasLevelUp ? Mobile::getInstance()->showRateUs() : Promise<>::resolved();
+                       }))
         .then(Callback(this, [this, way] { return showMonsterTutor(way); }))
-        .then([way] { return Game::getTutorControlelr()->checkPhenomenTutor(way.lastUserMap.get()); })
+        .then(Callback(
+            this, [way] { return Game::getTutorControlelr()->checkPhenomenTutor(way.lastUserMap.get()); }))
         .then(Callback(this, [this, way] { onArrived(way); }));
 }
 
@@ -249,27 +251,26 @@ void MainContainer::askForLevel(const LevelStart& start, int offerId)
     for (const Ref<Item>& boost : start.boosts)
         entry.boosts.push_back(boost.get());
     Queries::gameStart(
-        entry, Callback(this, [=, this](const Bytes& reply) { onLevelStarted(start, offerId, reply); }));
+        entry, Callback(this, [=, this](const Value& reply) { onLevelStarted(start, offerId, reply); }));
 }
 
-void MainContainer::onLevelStarted(LevelStart start, int offerId, const Bytes& reply)
+void MainContainer::onLevelStarted(LevelStart start, int offerId, const Value& reply)
 {
-    const Value data = AMF::read(reply);
     // An older record of the level may be there, which the server didn't allow.
-    if (data["error"].isSet())
+    if (reply["error"].isSet())
         return refuseLevel();
     *GameFindObject::curMonster = nullptr;
     const Levels& levels = *Game::getStaticData()->getLevels();
     if (start.userMap) {
         start.level = Ref(levels.getById(start.userMap->getLevel()));
     } else if (start.userMonster) {
-        start.userMonster->setLevel(data["level_data"]["id"].toInt());
+        start.userMonster->setLevel(reply["level_data"]["id"].toInt());
         start.level = Ref(levels.getById(start.userMonster->getLevel()));
         *GameFindObject::curMonster = start.userMonster->getMonster();
     }
     if (start.level)
         start.level->setDifficulty(start.difficulty);
-    playLevel(std::move(start), offerId, Items::parseItemCount(data["user"]["one_try_event"]));
+    playLevel(std::move(start), offerId, Items::parseItemCount(reply["user"]["one_try_event"]));
 }
 
 void MainContainer::playLevel(LevelStart start, int offerId, const ItemCounts& oneTryItems)

@@ -55,8 +55,7 @@ void useItems(const std::vector<std::pair<const Item*, int>>& items, Queries::On
 
 void playPurchase()
 {
-    if (SoundController* sound = Game::getSoundController())
-        sound->playSoundBuyInShop();
+    Game::getSoundController()->playSoundBuyInShop();
 }
 
 void tellBought(const Ref<Item>& item)

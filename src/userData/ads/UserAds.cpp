@@ -139,8 +139,7 @@ void UserAds::showInterstitial(const UserAdType& type, uint32_t start, const OnS
 void UserAds::afterAdvert(const Callback<>& next)
 {
     Game::touchUnlock();
-    if (SoundController* sound = Game::getSoundController())
-        sound->onActivate();
+    Game::getSoundController()->onActivate();
     adEnabled = false;
     prepare(next);
 }

@@ -3,7 +3,6 @@
 #include "core/Game.h"
 #include "customDisplayObjects/ClipAnim.h"
 #include "customDisplayObjects/ClipText.h"
-#include "global/AMF.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/components/hint/Hint.h"
 #include "gui/containers/MainContainer.h"
@@ -142,9 +141,8 @@ void PVPBottomButtons::onAdvert()
         type, Callback(this, [this, &type, start](bool isWatched) {
             const int watchedFor = static_cast<int>(Clock::current().milliseconds() - start);
             if (isWatched)
-                Queries::adFinished(type.getId(), watchedFor, Callback(this, [this](const Bytes& reply) {
-                                        onAdvertReply(AMF::read(reply));
-                                    }));
+                Queries::adFinished(type.getId(), watchedFor,
+                                    Callback(this, [this](const Value& reply) { onAdvertReply(reply); }));
         }));
 }
 

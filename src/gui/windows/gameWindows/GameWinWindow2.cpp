@@ -7,7 +7,6 @@
 #include "customDisplayObjects/ClipAnim.h"
 #include "customDisplayObjects/ClipText.h"
 #include "game/GameStats.h"
-#include "global/AMF.h"
 #include "global/logs/Log.h"
 #include "gui/collectionItemsPanel/CollectionItems.h"
 #include "gui/components/ParticleTrail.h"
@@ -328,7 +327,7 @@ void GameWinWindow2::showAd()
     auto onShown = [this, start = Clock::current().milliseconds()] {
         const uint32_t time = Clock::current().milliseconds() - start;
         Queries::adDoubleReward(static_cast<int>(time), userMap->getMapId(),
-                                Callback(this, [this](const Bytes& reply) { onDoubled(AMF::read(reply)); }));
+                                Callback(this, &GameWinWindow2::onDoubled));
     };
     Game::getUser()->getAds()->showAd(AD_TYPE, Callback(this, onShown));
 }
