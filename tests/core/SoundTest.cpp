@@ -97,7 +97,12 @@ class BoardSounds : public LoadedGameTest {
 protected:
     using Names = std::vector<std::string>;
 
-    BoardSounds() { loadArt(ResourcesList::sounds()); }
+    BoardSounds()
+    {
+        loadArt(ResourcesList::sounds());
+        play(1);
+        heard(); // the map's music
+    }
 
     // Since the last time.
     Names heard()

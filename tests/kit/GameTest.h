@@ -5,9 +5,12 @@
 #include "core/Qdmatch3Mobile.h"
 #include "core/assets/ResourceManager.h"
 #include "global/dataLoader/DataLoader.h"
+#include "gui/containers/MainContainer.h"
 #include "platform/display/Display.h"
 #include "staticData/StaticData.h"
 #include "tests/kit/AppTest.h"
+#include "userData/UserData.h"
+#include "userData/areas/UserAreas.h"
 
 #include <thread>
 
@@ -49,9 +52,15 @@ protected:
             Game::initStaticData(Value::record());
         Game::initUser(Value::record());
     }
+    // Up to the map with its play button.
     void completeLoad()
     {
         Game::getPlatformSettings()->dataLoader->dispatchEventWith(DataLoader::LOAD_COMPLETE);
+        const bool hasLands = !Game::getUser()->getAreas()->getAll().empty();
+        while (hasLands && !Game::getMainContainer()->getAreaContainer()) {
+            step(0);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
         play(0.2);
     }
     // With a player of whom the reply tells.

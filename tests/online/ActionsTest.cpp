@@ -264,8 +264,9 @@ TEST_F(Actions, OfLevelsAndPlaces)
     won->addScore(950);
     won->setMegaBoomSkip();
     auto lost = make<GameStats>(*make<Level>(58));
-    auto report = [](const std::string& checked) {
-        return R"( / list {"sts":{},"s":")" + Digest::md5(checked + "salt") + "\"}";
+    auto report = [](const GameStats& stats, const std::string& checked) {
+        return " / list {\"sts\":" + Json::write(stats.getServerStats()) + ",\"s\":\"" +
+               Digest::md5(checked + "salt") + "\"}";
     };
     check({
         {"mapstrt " + start + " info=1 mapid=7 ssk=mark", LOCKED,
@@ -273,9 +274,9 @@ TEST_F(Actions, OfLevelsAndPlaces)
         {"mapstrt " + start + " mapid=7 ssk=mark", LOCKED, [&] { Queries::gameStart(entry, answer()); }},
         {"mapstrt area=1 id=2 mt=3 ssk=mark", LOCKED,
          [&] { Queries::gameStart({.userMonster = monster.get()}, answer()); }},
-        {"mapend aid=4 mapid=8 mbs=1 rs=1 score=0:950" + report("571"), BUSY,
+        {"mapend aid=4 mapid=8 mbs=1 rs=1 score=3:950" + report(*won, "571"), BUSY,
          [&] { Queries::gameEnd(map.get(), nullptr, 4, *won, answer()); }},
-        {"mapend area=1 id=2 mt=3 rs=0" + report("580"), BUSY,
+        {"mapend area=1 id=2 mt=3 rs=0 score=3:0" + report(*lost, "580"), BUSY,
          [&] { Queries::gameEnd(nullptr, monster.get(), 0, *lost, answer()); }},
         {"mapadd mapid=3", BUSY, [&] { Queries::mapUnlock(3, -1, answer()); }},
         {"mapadd mapid=3 pid=0", BUSY, [&] { Queries::mapUnlock(3, 0, answer()); }},

@@ -1,5 +1,7 @@
 #include "global/GameTimer.h"
 #include "gui/components/ClipLoader.h"
+#include "gui/components/CommonWindow.h"
+#include "gui/containers/WindowContainer.h"
 #include "platform/data/PictureEncoder.h"
 #include "resources/MissingArt.h"
 #include "social/Profile.h"
@@ -237,6 +239,8 @@ TEST_F(PlayerState, SmallRecordsKeepWhatAReplyDoesntName)
 // Windows of new levels open one after another once the screen is calm.
 TEST_F(PlayerState, NewLevelsWaitWhereNothingMayOpen)
 {
+    loadArt(ResourcesList::all(), {"map_anims", "window_anims"});
+    completeLoad();
     UserData::LEVELUP_POPUP_DISABLE();
     patch({{"levelup", Value::record({{"7", Value::record()}, {"6", Value::record()}})}});
     EXPECT_TRUE(UserData::wasLevelUp());
@@ -246,7 +250,14 @@ TEST_F(PlayerState, NewLevelsWaitWhereNothingMayOpen)
     UserData::checkLevelUps().then(Callback([&closed] { ++closed; }));
     EXPECT_FALSE(UserData::wasLevelUp());
     UserData::checkLevelUps().then(Callback([&closed] { ++closed; }));
-    play(0.1);
+    for (int level : {6, 7}) {
+        play(1);
+        CommonWindow* window = Game::getMainContainer()->getWindowContainer()->getTopWindow();
+        ASSERT_TRUE(window) << level;
+        window->hide();
+    }
+    play(1);
+    EXPECT_FALSE(Game::getMainContainer()->getWindowContainer()->getTopWindow());
     EXPECT_EQ(closed, 2);
 }
 

@@ -43,7 +43,7 @@ protected:
                                                    {"energy", NOW - 10 * SECONDS_A_POINT - 55},
                                                    {"items", bag({{"Money2", 100}, {"Exp", 70}})}})}}));
         hud = Game::getMainContainer()->getHudContainer();
-        Game::getMainContainer()->getPreloader()->removeFromParent(true);
+        Game::getMainContainer()->getPreloader()->setVisible(false);
         Game::getStage()->setColor(0x6FB7A8);
     }
     // Nobody looks at what moves.

@@ -8,6 +8,7 @@
 #include "gui/windows/gameWindows/GameWinRibbon.h"
 #include "gui/windows/gameWindows/LevelExitWindow2.h"
 #include "platform/display/Stage.h"
+#include "server/content/Content.h"
 #include "staticData/StaticData.h"
 #include "staticData/items/Items.h"
 #include "staticData/levels/Level.h"
@@ -31,7 +32,9 @@ TEST_F(LevelWindows, RibbonsCallBackOnceTheyAreOut)
         int getScoreMult() const override { return 1; }
         int getFightMoves() const override { return 25; }
     };
-    Ref<Level> level = make<Level>(1);
+    static const server::Content content(PROJECT_ROOT "/content");
+    Ref<Level> level = Level::ofServer(content.levels().begin()->second);
+    level->getTargets().getNeedObjects().clear();
     for (int target : {1, 2, 3, 4})
         level->getTargets().getNeedObjects().push_back(make<ObjectCount>(target, target * 12));
     Ref<GameFieldController> plain = make<GameFieldController>(LevelStart{.level = level});

@@ -2,7 +2,6 @@
 
 #include "core/buildSettings/BuildFlags.h"
 #include "global/Season.h"
-#include "global/Settings.h"
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
 #include "platform/base/Run.h"
@@ -98,7 +97,7 @@ void append(Entries& entries, const Entries& more)
 
 bool isShipped(const std::string& url)
 {
-    return Runtime::current().files().application().exists(Settings::getResourceUrl(url));
+    return Runtime::current().files().application().exists("swf/" + url);
 }
 
 // Art that doesn't fit on one sheet goes on on the next.

@@ -94,6 +94,8 @@ void MainContainer::onResize()
 void MainContainer::start(Callback<> onPreloaderLoad)
 {
     *AMF::wasSskError = false;
+    if (nextScreen)
+        nextScreen->dispose();
     if (Ref<AreaContainer> old = std::exchange(areaContainer, nullptr)) {
         old->unload();
         old->free();

@@ -124,6 +124,9 @@ private:
     void loadPVP(const PVPEntry& entry);
     void showPVP(const PVPEntry& entry);
 
+    // Owns what a screen that loads still has to do. A restart ends it.
+    class NextScreen : public Disposable {};
+    Ref<NextScreen> nextScreen;
     Ref<AreaContainer> areaContainer;
     Ref<GameContainer> gameContainer;
     Ref<PVPAreaContainer> pvpContainer;

@@ -79,12 +79,14 @@ void MainContainer::loadScreen(const Art& art, std::vector<std::string> animName
     std::vector<std::string> urls;
     for (const ResourceEntry& entry : art)
         urls.push_back(entry.url);
-    auto load = [art, animNames, onLoaded] {
+    nextScreen = make<NextScreen>();
+    auto load = [this, art, animNames, onLoaded] {
+        Callback<> show = Callback(nextScreen.get(), [onLoaded] { onLoaded(); });
         Game::getResourceManager()->load(
-            make<ResourceLoader>(art, ResourceLoaderOptions{.onLoad = onLoaded, .animNames = animNames}));
+            make<ResourceLoader>(art, ResourceLoaderOptions{.onLoad = show, .animNames = animNames}));
     };
     // Without a current copy the shipped one serves.
-    FileLoader::loadMany(urls).always(Callback(this, load));
+    FileLoader::loadMany(urls).always(Callback(nextScreen.get(), load));
 }
 
 void MainContainer::openCurtain(Callback<> onOpened)

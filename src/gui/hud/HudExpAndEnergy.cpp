@@ -140,9 +140,10 @@ void HudExpAndEnergy::updateEnergy()
                                : TextFormating::getNumericTime(user.getTimeLeftForEnergy(), false));
 }
 
-void HudExpAndEnergy::widen(std::string_view bar, double width, TweenHandle& running)
+void HudExpAndEnergy::widen(const std::string& bar, double width, TweenHandle& running)
 {
-    startIn(running, tween(content->need(bar), barTime).width(width));
+    if (std::exchange(widths[bar], width) != width)
+        startIn(running, tween(content->need(bar), barTime).width(width));
 }
 
 void HudExpAndEnergy::updateBuffs()

@@ -2,6 +2,9 @@
 
 #include "customDisplayObjects/Clip.h"
 
+#include <map>
+#include <string>
+
 namespace quenbrook {
 
 class ClipText;
@@ -37,11 +40,13 @@ private:
     void updateEnergy();
     void updateBuffs();
     void updateVip();
-    void widen(std::string_view bar, double width, TweenHandle& running);
+    void widen(const std::string& bar, double width, TweenHandle& running);
 
     HudContainer* hud;
     Ref<Clip> content;
     Ref<DisplayObject> buffIcon;
+    // Of the bars, or what they grow to.
+    std::map<std::string, double> widths;
     TweenHandle expTween;
     TweenHandle energyTween;
     TweenHandle hiding;

@@ -214,7 +214,8 @@ void Preloader::updateLocale(const std::string&, const std::string&, int)
 
 void Preloader::drawPlayBtns(Callback<> onPlay, Callback<> onConnect)
 {
-    if (!BUILD_MOBILE || Social::isLogged() || Mobile::isSignedToGames())
+    // Without its pictures there is nothing to press.
+    if (!content || !BUILD_MOBILE || Social::isLogged() || Mobile::isSignedToGames())
         return onPlay();
     content->need("progress").setVisible(false);
     connect->setVisible(true);
