@@ -12,6 +12,11 @@ void BuffsController::onMade()
     notBuiltYet("BuffsController");
 }
 
+void BuffsController::showWindow(const std::string&)
+{
+    notBuiltYet("BuffsController.showWindow");
+}
+
 std::vector<UserBuff*> BuffsController::getActiveBuffs()
 {
     std::vector<UserBuff*> active;

@@ -2,6 +2,7 @@
 
 #include "platform/base/Disposable.h"
 
+#include <string>
 #include <vector>
 
 namespace quenbrook {
@@ -12,6 +13,8 @@ class BuffsController : public Disposable {
 public:
     // Those that the HUD shows, in its order.
     static std::vector<UserBuff*> getActiveBuffs();
+    // Those of a type of items, to be used.
+    void showWindow(const std::string& type);
 
 protected:
     void onMade() override;

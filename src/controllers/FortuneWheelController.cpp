@@ -9,4 +9,9 @@ void FortuneWheelController::onMade()
     notBuiltYet("FortuneWheelController");
 }
 
+void FortuneWheelController::showWindow()
+{
+    notBuiltYet("FortuneWheelController.showWindow");
+}
+
 }

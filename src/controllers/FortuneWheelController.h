@@ -5,6 +5,9 @@
 namespace quenbrook {
 
 class FortuneWheelController : public Disposable {
+public:
+    void showWindow();
+
 protected:
     void onMade() override;
 };

@@ -36,4 +36,9 @@ void TutorController::onGameWinWindowTutor(GameWinWindow2& window, bool isHidden
     notBuiltYet("TutorController.onGameWinWindowTutor");
 }
 
+void TutorController::onRedrawQuestIcon(QuestIcon&)
+{
+    notBuiltYet("TutorController.onRedrawQuestIcon");
+}
+
 }

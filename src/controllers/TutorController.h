@@ -8,6 +8,7 @@ namespace quenbrook {
 class AreaContainer;
 class GameFieldController;
 class GameWinWindow2;
+class QuestIcon;
 class UserMap;
 
 class TutorController : public Disposable {
@@ -19,6 +20,8 @@ public:
     Promise<> checkPhenomenTutor(UserMap* userMap);
     // Points at what a beginner touches next, until it is told to hide.
     void onGameWinWindowTutor(GameWinWindow2& window, bool isHidden = false);
+    // Points at the first quest of all.
+    void onRedrawQuestIcon(QuestIcon& icon);
 };
 
 }

@@ -105,7 +105,7 @@ public:
     static void playLottery(int itemId, OnReply callback);
 
     // Quests
-    static void questPrize(int questId, OnReply callback);
+    static void questPrizeRaw(int questId, OnReply callback);
     static void questProgress(int questGroupId, int questTaskId, int count, OnReply callback);
     // Pairs of quest and group.
     static void questInitRaw(const std::vector<std::pair<int, int>>& quests, bool isBuy, OnReply callback);

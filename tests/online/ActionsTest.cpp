@@ -307,7 +307,7 @@ TEST_F(Actions, OfItemsAndQuests)
         {"shopbuy rwrd_win=W shopid=61", LOCKED, [&] { Queries::shopBuy(61, "W", answer()); }},
         {"colluse collid=2", BUSY, [&] { Queries::chargeCollection(2, answer()); }},
         {"lottery run_item_id=2", BUSY, [&] { Queries::playLottery(2, answer()); }},
-        {"questpay qid=5", BUSY, [&] { Queries::questPrize(5, answer()); }},
+        {"questpay qid=5", BUSY, [&] { Queries::questPrizeRaw(5, answer()); }},
         {"questprs cnt=1 qgr=3 qtsk=4", LOCKED, [&] { Queries::questProgress(3, 4, 1, answer()); }},
         {"questinit quests=12:3|15:4", LOCKED,
          [&] {

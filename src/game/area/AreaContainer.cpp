@@ -36,6 +36,11 @@ void AreaContainer::zoomToPortal()
     notBuiltYet("AreaContainer.zoomToPortal");
 }
 
+void AreaContainer::targetToPortal()
+{
+    notBuiltYet("AreaContainer.targetToPortal");
+}
+
 void AreaContainer::updateMap(UserMap& userMap, bool realPhenom, bool wasWin)
 {
     notBuiltYet("AreaContainer.updateMap");

@@ -27,6 +27,8 @@ public:
     int getAreaId() const;
     AreaViewPort* getViewPort() const;
     void zoomToPortal();
+    // Shows where the portal is.
+    void targetToPortal();
     void updateMap(UserMap& userMap, bool realPhenom = false, bool wasWin = false);
 };
 

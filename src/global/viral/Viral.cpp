@@ -9,4 +9,19 @@ void Viral::levelUp(Callback<> callback)
     notBuiltYet("Viral.levelUp", std::move(callback));
 }
 
+void Viral::invite(Callback<> callback)
+{
+    notBuiltYet("Viral.invite", std::move(callback));
+}
+
+void Viral::shareAboutGame(Callback<> callback)
+{
+    notBuiltYet("Viral.shareAboutGame", std::move(callback));
+}
+
+void Viral::community()
+{
+    notBuiltYet("Viral.community");
+}
+
 }

@@ -8,6 +8,10 @@ namespace quenbrook {
 // tell.
 struct Viral {
     static void levelUp(Callback<> callback);
+    static void invite(Callback<> callback = {});
+    static void shareAboutGame(Callback<> callback = {});
+    // Opens the page of the game's community.
+    static void community();
 };
 
 }

@@ -142,9 +142,13 @@ void Queries::playLottery(int itemId, OnReply callback)
     ServerRequest::ask("lottery", get, std::move(callback), Loader::MOBILE);
 }
 
-void Queries::questPrize(int questId, OnReply callback)
+void Queries::questPrizeRaw(int questId, OnReply callback)
 {
-    ServerRequest::ask("questpay", Value::record({{"qid", questId}}), std::move(callback), Loader::MOBILE);
+    ServerRequest{.action = "questpay",
+                  .get = Value::record({{"qid", questId}}),
+                  .lock = true,
+                  .loader = Loader::MOBILE}
+        .sendRaw(std::move(callback));
 }
 
 void Queries::questProgress(int questGroupId, int questTaskId, int count, OnReply callback)

@@ -9,11 +9,25 @@
 
 namespace quenbrook {
 
-bool UserCollections::isCompleteItems(const Collection& collection) const
+namespace {
+
+bool hasAll(const ItemCounts& parts)
 {
-    return std::ranges::all_of(collection.getItems(), [](const Ref<ItemCount>& part) {
+    return std::ranges::all_of(parts, [](const Ref<ItemCount>& part) {
         return Game::getUser()->getItems()->getCount(part->getItem()) >= part->getCount();
     });
+}
+
+}
+
+bool UserCollections::isComplete(const Collection& collection) const
+{
+    return hasAll(collection.getItems()) && hasAll(collection.getCharge());
+}
+
+bool UserCollections::isCompleteItems(const Collection& collection) const
+{
+    return hasAll(collection.getItems());
 }
 
 }

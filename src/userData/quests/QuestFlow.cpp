@@ -86,7 +86,7 @@ void UserQuests::questEnd(const std::vector<int>& questGroupIds, bool userDataCh
 
 void UserQuests::questPrize(int questId, Callback<const Value&> callback)
 {
-    Queries::questPrize(questId, std::move(callback));
+    Queries::questPrizeRaw(questId, std::move(callback));
 }
 
 void UserQuests::fillGroups()

@@ -9,6 +9,12 @@ void UserAdventures::update(const Value&)
     notBuiltYet("UserAdventures.update");
 }
 
+std::vector<Ref<UserAdventure>> UserAdventures::getActiveTimeAdventures(bool) const
+{
+    notBuiltYet("UserAdventures.getActiveTimeAdventures");
+    return {};
+}
+
 UserAdventure* UserAdventures::takePrizeAdventure() const
 {
     notBuiltYet("UserAdventures.takePrizeAdventure");

@@ -9,6 +9,11 @@ void GlobalRacing::checkOnStart()
     notBuiltYet("GlobalRacing.checkOnStart");
 }
 
+void GlobalRacing::showRacingWindow()
+{
+    notBuiltYet("GlobalRacing.showRacingWindow");
+}
+
 void GlobalRacing::update(const Value&)
 {
     notBuiltYet("GlobalRacing.update");

@@ -9,6 +9,7 @@ class Value;
 class GlobalRacing : public Disposable {
 public:
     static void checkOnStart();
+    static void showRacingWindow();
     void update(const Value& global);
 };
 
