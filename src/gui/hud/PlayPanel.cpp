@@ -50,7 +50,7 @@ void PlayPanel::unlockButton()
 
 void PlayPanel::onClick()
 {
-    const auto& icons = Game::getMainContainer()->getHudContainer()->getQuestsPanel()->getIcons();
+    const auto& icons = Game::getQuestsController()->getPanel()->getIcons();
     if (!icons.empty())
         Game::getQuestsController()->onIconClick(*icons.front());
 }

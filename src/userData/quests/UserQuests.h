@@ -50,7 +50,7 @@ public:
     // The player's state takes the reply over only with `userDataChange`.
     void questEnd(const std::vector<int>& questGroupIds, bool userDataChange = true,
                   Callback<const Value&> onReply = {});
-    // The player's state takes it over when the callback wants that.
+    // The player's state stays as it was: the callback decides when that changes.
     void questPrize(int questId, Callback<const Value&> callback = {});
     void onQuestTimeOut(UserQuest&) {}
 

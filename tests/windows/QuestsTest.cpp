@@ -1,0 +1,160 @@
+#include "staticData/quests/Quests.h"
+#include "core/buildSettings/BuildSettings.h"
+#include "gui/quests/QuestIcon.h"
+#include "gui/quests/QuestsController.h"
+#include "gui/quests/QuestsPanel.h"
+#include "gui/quests/QuestsWindow2.h"
+#include "tests/kit/WindowTest.h"
+#include "userData/quests/UserQuests.h"
+
+#include <gmock/gmock.h>
+
+namespace quenbrook {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+// Quest 12 wants three wins, a page and four jugs. The player begins with 100 coins.
+class QuestWindows : public WindowTest {
+protected:
+    explicit QuestWindows(int width = 2340, int height = 1080) : WindowTest(width, height)
+    {
+        answer("questpay", Value::record({{"user", Value::record({{"items", bag({{coins, 160}})}})}}));
+    }
+
+    static QuestsController& controller() { return *Game::getQuestsController(); }
+    static UserQuest& quest(int id) { return *Game::getUser()->getQuests()->getUserQuestById(id); }
+    static void patchQuests(std::initializer_list<ValueEntry> quests)
+    {
+        patch({{"quests", Value::record(quests)}});
+    }
+    static void finishQuests(std::initializer_list<ValueEntry> ids)
+    {
+        patch({{"payquest", Value::record(ids)}});
+    }
+    static std::vector<int> column()
+    {
+        std::vector<int> ids;
+        for (const Ref<QuestIcon>& icon : controller().getPanel()->getIcons())
+            ids.push_back(icon->getUserQuest().getQuest()->getId());
+        return ids;
+    }
+    // What it looks like from the first day to the last.
+    void film(const std::string& device)
+    {
+        patchQuests({{"qst:1", 12}, {"tsk:1", "3:1:4"}});
+        controller().showQuestsWindow(quest(12));
+        play(2.5);
+        picture("quest-new-" + device);
+        play(4);
+        patchQuests({{"qst:1", 12}, {"tsk:1", "2:0:1"}});
+        Game::getUser()->getQuests()->checkFinishedTasks();
+        tap("btn_close");
+        controller().showQuestsWindow(quest(12));
+        play(4);
+        picture("quest-on-its-way-" + device);
+        tap("btn_close");
+        finishQuests({{"12", 1}});
+        controller().autoCompleteQuests();
+        play(7);
+        picture("quest-finished-" + device);
+        tap("btn_ok");
+        play(2);
+        picture("quest-column-" + device);
+    }
+};
+
+class QuestWindowsOnTablet : public QuestWindows {
+protected:
+    QuestWindowsOnTablet() : QuestWindows(1024, 768) {}
+};
+
+TEST_F(QuestWindows, LookFinishedOnPhones)
+{
+    film("phone");
+}
+TEST_F(QuestWindowsOnTablet, LookFinished)
+{
+    film("tablet");
+}
+
+TEST_F(QuestWindows, ShowWhatIsNewOnce)
+{
+    patchQuests({{"qst:1", 12}, {"tsk:1", "3:1:4"}});
+    EXPECT_TRUE(quest(12).isNew());
+    controller().showQuestsWindow(quest(12));
+    play(6);
+    tap("btn_close");
+    EXPECT_FALSE(quest(12).isNew());
+
+    patchQuests({{"qst:1", 12}, {"tsk:1", "2:0:1"}});
+    Game::getUser()->getQuests()->checkFinishedTasks();
+    EXPECT_THAT(quest(12).getTasksToShowInWindow(false), SizeIs(1));
+    controller().showQuestsWindow(quest(12));
+    play(4);
+    tap("btn_close");
+    EXPECT_THAT(quest(12).getTasksToShowInWindow(false), IsEmpty());
+}
+
+TEST_F(QuestWindows, PrizesComeOneByOneWhenTheirWindowsClose)
+{
+    finishQuests({{"2", 1}, {"3", 1}});
+    bool isOver = false;
+    controller().autoCompleteQuests().then(Callback([&isOver] { isOver = true; }));
+    play(6);
+    EXPECT_THAT(sent("questpay"), SizeIs(1));
+    EXPECT_EQ(Game::getUser()->getMoney1(), 100);
+    tap("btn_ok");
+    play(6);
+    EXPECT_EQ(Game::getUser()->getMoney1(), 160);
+    EXPECT_THAT(sent("questpay"), SizeIs(2));
+    EXPECT_FALSE(isOver);
+    tap("btn_close");
+    play(1);
+    EXPECT_TRUE(isOver);
+}
+
+TEST_F(QuestWindows, NothingIsWonWhenTheServerRefuses)
+{
+    answer("questpay", Value::record({{"error", "no such prize"}}));
+    finishQuests({{"2", 1}, {"3", 1}});
+    bool isOver = false;
+    controller().autoCompleteQuests().then(Callback([&isOver] { isOver = true; }));
+    play(1);
+    EXPECT_THAT(sent("questpay"), SizeIs(2));
+    EXPECT_TRUE(isOver);
+    EXPECT_FALSE(dynamic_cast<QuestsWindow2*>(topWindow()));
+}
+
+TEST_F(QuestWindows, MayBeClosedAtAnyMoment)
+{
+    patchQuests({{"qst:1", 12}, {"tsk:1", "3:0:4"}});
+    finishQuests({{"2", 1}});
+    // Until the column has told of them.
+    play(6);
+    checkClosing([] { controller().showQuestsWindow(quest(12)); }, 5);
+    checkClosing([] { controller().finishQuest(quest(2)); }, 5);
+}
+
+TEST_F(QuestWindows, ATapTakesANewQuestAndThenShowsIt)
+{
+    answer("questact",
+           Value::record(
+               {{"user", Value::record({{"quests", Value::record({{"qst:1", 12}, {"tsk:1", "3:1:4"}})}})}}));
+    patchQuests({{"qst:1", -12}, {"tsk:1", "3:1:4"}});
+    play(6);
+    tap(*controller().getPanel()->getIcons().front());
+    play(1);
+    EXPECT_THAT(sent("questact"), SizeIs(1));
+    EXPECT_TRUE(dynamic_cast<QuestsWindow2*>(topWindow()));
+    closeWindows();
+    play(6);
+    tap(*controller().getPanel()->getIcons().front());
+    EXPECT_THAT(sent("questact"), SizeIs(1));
+    EXPECT_TRUE(dynamic_cast<QuestsWindow2*>(topWindow()));
+}
+
+}
+}
