@@ -61,7 +61,10 @@ TEST_F(WinWindows, BeginnersOpenItThemselvesAndItMayBeEmpty)
     open({});
     play(4);
     ASSERT_TRUE(window->getNextFreeChest());
-    tap(*window->getNextFreeChest());
+    // On phones a touch anywhere will do.
+    fingers.press(*window->getNextFreeChest());
+    step();
+    fingers.release();
     play(3);
     tap("btn_close");
     EXPECT_EQ(timesClosed, 1);
