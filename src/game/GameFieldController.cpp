@@ -92,10 +92,8 @@ void GameFieldController::dispose()
 
 void GameFieldController::create()
 {
-    if (userMap) {
-        *AreaContainer::lastPhenomen = Ref(userMap->getPhenomenon());
+    if (userMap)
         *AreaContainer::lastUserMap = userMap;
-    }
     if (userMonster)
         *AreaContainer::lastMonster = userMonster;
     if (Cheats* console = Game::getCheats())

@@ -16,6 +16,7 @@
 #include "social/Social.h"
 #include "staticData/items/Items.h"
 #include "tests/kit/Screenshot.h"
+#include "tests/kit/Sight.h"
 #include "userData/UserData.h"
 
 #include <gmock/gmock.h>
@@ -33,47 +34,6 @@ const server::Content& content()
 {
     static const server::Content read(PROJECT_ROOT "/content");
     return read;
-}
-
-bool isShown(const DisplayObject& object)
-{
-    for (const DisplayObject* part = &object; part; part = part->parent())
-        if (!part->visible() || part->alpha() == 0)
-            return false;
-    return true;
-}
-
-// The topmost one.
-TextField* findText(DisplayObject& object, const std::string& text)
-{
-    if (auto* field = dynamic_cast<TextField*>(&object); field && field->text() == text && isShown(*field))
-        return field;
-    if (auto* container = dynamic_cast<DisplayObjectContainer*>(&object))
-        for (int i = container->numChildren() - 1; i >= 0; --i)
-            if (TextField* found = findText(*container->getChildAt(i), text))
-                return found;
-    return nullptr;
-}
-
-// Whether a touch of `hit` goes to the object, or to the button that it is a part of.
-bool reaches(const DisplayObject* hit, const DisplayObject& object)
-{
-    for (const DisplayObject* part = hit; part && part->parent(); part = part->parent()) {
-        if (part == &object)
-            return true;
-        auto* clip = dynamic_cast<const ClipCommon*>(part);
-        if (clip && clip->getOnClickCallback())
-            return object.isIn(*clip);
-    }
-    return false;
-}
-
-std::string describe(const DisplayObject* object)
-{
-    std::string path;
-    for (; object && object->parent(); object = object->parent())
-        path = (object->name().empty() ? "?" : object->name()) + (path.empty() ? "" : ".") + path;
-    return path.empty() ? "nothing" : path;
 }
 
 }

@@ -17,7 +17,7 @@
 #include "social/Social.h"
 #include "staticData/items/Items.h"
 #include "staticData/shop/ShopItem.h"
-#include "tests/online/OnlineTest.h"
+#include "tests/kit/OnlineTest.h"
 #include "userData/UserData.h"
 
 #include <thread>

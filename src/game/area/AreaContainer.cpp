@@ -1,55 +1,307 @@
 #include "game/area/AreaContainer.h"
 
-#include "utils/NotBuiltYet.h"
+#include "core/Game.h"
+#include "core/assets/ResourceManager.h"
+#include "core/buildSettings/BuildFlags.h"
+#include "customDisplayObjects/ClipAnim.h"
+#include "game/area/AreaViewPort.h"
+#include "game/area/MapPlace.h"
+#include "game/area/monsters/MonsterPlace.h"
+#include "global/Season.h"
+#include "global/controllers/MainController.h"
+#include "global/gameEvents/UserDataEvent.h"
+#include "gui/components/commonButton/ButtonClipOver.h"
+#include "gui/quests/QuestsController.h"
+#include "gui/windows/gameWindows/StrayfenWindow.h"
+#include "otherutils/EventController.h"
+#include "otherutils/SpriteUtils.h"
+#include "platform/display/Filter.h"
+#include "platform/skeleton/Armature.h"
+#include "staticData/areas/Area.h"
+#include "staticData/maps/Map.h"
+#include "swfParser/Builders.h"
+#include "userData/UserData.h"
+#include "userData/areas/UserArea.h"
+#include "userData/monsters/UserMonsters.h"
+#include "userData/quests/UserQuests.h"
 
 namespace quenbrook {
 
-AreaContainer::AreaContainer(UserArea&, bool)
-{
-    notBuiltYet("AreaContainer");
+namespace {
+
+// Beginners can't lose the arrow that leads them.
+constexpr int LAST_LED_LEVEL = 2;
+constexpr Point portalTouchArea{150, 200};
+
 }
 
-UserArea* AreaContainer::getUserArea() const
+AreaContainer::AreaContainer(UserArea& userArea, bool wasWin) : userArea(&userArea), wasWin(wasWin) {}
+
+AreaContainer::~AreaContainer() = default;
+
+void AreaContainer::resetToDefault()
 {
-    notBuiltYet("AreaContainer.getUserArea");
-    return nullptr;
+    *lastUserMap = nullptr;
+    *lastMonster = nullptr;
 }
 
-void AreaContainer::unload()
+// Building
+
+void AreaContainer::onMade()
 {
-    notBuiltYet("AreaContainer.unload");
+    Clip::onMade();
+    drawContent();
+    drawPlaces();
+    if (Season::isNewYear())
+        drawSnow();
+    drawPortal();
+    listen();
+    if (wasWin && *lastUserMap)
+        zoomToMap(*(*lastUserMap)->getMap(), viewPort->getZoom(), 0);
+}
+
+void AreaContainer::drawContent()
+{
+    const Area& area = *userArea->getArea();
+    content = make<Clip>();
+    back = content->addChild($clip(area.getBackResouceName()));
+    SpriteUtils::setBlendModeInAllImages(*back, BlendMode::None);
+    art = content->addChild(area.getAreaClip());
+    SpriteUtils::applyAnims(*art);
+    addChild(content);
+    viewPort = make<AreaViewPort>(*content, back->getBounds(back.get()));
+    viewPort->setZoom(1);
+    portal = Ref(&art->need<Clip>("portal"));
+    viewPort->centerTo({portal->x(), portal->y()}, 0);
+}
+
+void AreaContainer::drawPlaces()
+{
+    for (const Ref<UserMap>& userMap : userArea->getMaps())
+        if (auto* clip = art->find<Clip>("map_" + std::to_string(userMap->getMap()->getTVid()))) {
+            places.push_back(make<MapPlace>(*userMap, *clip));
+            clip->setButtonMode(true);
+            clip->setOnClickCallback(Callback(this, [this, userMap] { onMapClick(*userMap); }));
+        }
+    for (int number = 1; auto* clip = art->find<Clip>("monstr_" + std::to_string(number)); ++number)
+        monsterPlaces.push_back(make<MonsterPlace>(*this, number, *clip));
+}
+
+void AreaContainer::drawSnow()
+{
+    Ref<ClipAnim> snow = $anim("snow", {}, "idle");
+    if (!snow)
+        return;
+    snow->setTouchable(false);
+    snow->moveTo({back->width() / 2, back->height() / 2});
+    content->addChild(snow);
+}
+
+void AreaContainer::drawPortal()
+{
+    Ref<Clip> touchArea = portal->addChild($clip("win_back"));
+    touchArea->setPivotX(touchArea->width() / 2);
+    touchArea->setPivotY(touchArea->height() * 2 / 3);
+    touchArea->setWidth(portalTouchArea.x);
+    touchArea->setHeight(portalTouchArea.y);
+    touchArea->setAlpha(0);
+    if ((portalAnim = $anim("area_portal_1", {}, "s_1", false))) {
+        portalAnim->setTouchable(false);
+        portal->addChild(portalAnim);
+    }
+    portal->setButtonMode(true);
+    portal->setOnClickCallback(Callback(this, &AreaContainer::onPortalClick));
+    if (!BUILD_MOBILE)
+        listenToPointer(*portal, Callback(this, [this] { setEnabled(*portal, true); }));
+    updatePortal();
+}
+
+void AreaContainer::updatePortal()
+{
+    const int level = userArea->getPortalLevel();
+    const int before = std::exchange(portalLevel, level);
+    if (before == level || !portalAnim)
+        return;
+    const std::string label = "s_" + std::to_string(level);
+    if (before == 0)
+        return portalAnim->gotoAndPlay(label);
+    // It grows from the level below, whatever it showed.
+    portalAnim->playSequence({"t_" + std::to_string(level - 1) + "_" + std::to_string(level), label});
+}
+
+void AreaContainer::listen()
+{
+    EventController::addEventListener(Game::getInstance(), UserDataEvent::AREA_UPDATED,
+                                      Callback(this, &AreaContainer::updatePortal));
+    EventController::addEventListener(Game::getInstance(), UserDataEvent::MAP_UPDATED,
+                                      Callback(this, [this](Event& event) {
+                                          if (Ref<UserMap> changed = event.dataAs<Ref<UserMap>>())
+                                              updateMap(*changed);
+                                      }));
+    setOnClickCallback(Callback(this, [this] {
+        if (Game::getUser()->getLevel() > LAST_LED_LEVEL)
+            resetTarget();
+    }));
 }
 
 void AreaContainer::free()
 {
-    notBuiltYet("AreaContainer.free");
+    for (const Ref<MonsterPlace>& place : monsterPlaces)
+        place->dispose();
+    for (const Ref<MapPlace>& place : places)
+        place->dispose();
+    viewPort->dispose();
+    removeFromParent(true);
 }
 
-AreaViewPort* AreaContainer::getViewPort() const
+void AreaContainer::unload()
 {
-    notBuiltYet("AreaContainer.getViewPort");
-    return nullptr;
-}
-
-void AreaContainer::zoomToPortal()
-{
-    notBuiltYet("AreaContainer.zoomToPortal");
-}
-
-void AreaContainer::targetToPortal()
-{
-    notBuiltYet("AreaContainer.targetToPortal");
-}
-
-void AreaContainer::updateMap(UserMap& userMap, bool realPhenom, bool wasWin)
-{
-    notBuiltYet("AreaContainer.updateMap");
+    Game::getResourceManager()->unload(userArea->getArea()->getResourcesToLoad());
 }
 
 int AreaContainer::getAreaId() const
 {
-    notBuiltYet("AreaContainer.getAreaId");
-    return 0;
+    return userArea->getArea()->getId();
+}
+
+bool AreaContainer::isMoving() const
+{
+    return viewPort->isDrag() || viewPort->isZoom();
+}
+
+// Places
+
+MapPlace* AreaContainer::findPlace(const Map& map) const
+{
+    const auto found = std::ranges::find(
+        places, &map, [](const Ref<MapPlace>& place) { return place->getUserMap().getMap(); });
+    return found == places.end() ? nullptr : found->get();
+}
+
+Clip* AreaContainer::getMapClip(const Map& map) const
+{
+    const MapPlace* place = findPlace(map);
+    return place ? &place->getClip() : nullptr;
+}
+
+void AreaContainer::updateMap(UserMap& userMap, bool afterLevel)
+{
+    if (afterLevel)
+        resetToDefault();
+    if (MapPlace* place = findPlace(*userMap.getMap()))
+        place->update();
+}
+
+Point AreaContainer::placeOf(const DisplayObject& object) const
+{
+    return SpriteUtils::translateCoords(object, *content);
+}
+
+bool AreaContainer::zoomToMap(const Map& map, double zoom, double time)
+{
+    const MapPlace* place = findPlace(map);
+    if (place)
+        viewPort->zoomAndMove(zoom, placeOf(place->getAnchor()), time);
+    return place != nullptr;
+}
+
+void AreaContainer::zoomToPortal()
+{
+    viewPort->zoomAndMove(CLOSE_ZOOM, placeOf(*portal), 0.5);
+}
+
+void AreaContainer::zoomToMonster(const MonsterPlace& place, double time)
+{
+    viewPort->zoomAndMove(CLOSE_ZOOM, placeOf(place.getContent()), time);
+}
+
+bool AreaContainer::isMonsterOnArea(const Monster& monster) const
+{
+    return std::ranges::any_of(
+        Game::getUser()->getMonsters()->getAllByAreaId(getAreaId()),
+        [&](const Ref<UserMonster>& visitor) { return visitor->getMonster() == &monster; });
+}
+
+// The arrow
+
+void AreaContainer::targetToClip(const DisplayObject& clip, double dy)
+{
+    resetTarget();
+    const Point place = placeOf(clip);
+    if ((arrow = $anim("tutor_arrow"))) {
+        arrow->setTouchable(false);
+        arrow->moveTo({place.x, place.y + dy});
+        content->addChild(arrow);
+    }
+    viewPort->zoomAndMove(1, place, 0.5);
+}
+
+void AreaContainer::targetToMap(const Map& map)
+{
+    if (const MapPlace* place = findPlace(map))
+        targetToClip(place->getAnchor());
+}
+
+void AreaContainer::targetToPortal()
+{
+    targetToClip(*portal);
+}
+
+void AreaContainer::resetTarget()
+{
+    if (Ref<ClipAnim> old = std::exchange(arrow, nullptr))
+        old->removeFromParent(true);
+}
+
+// Touches
+
+void AreaContainer::onMapClick(UserMap& userMap)
+{
+    if (isMoving())
+        return;
+    UserQuests& quests = *Game::getUser()->getQuests();
+    UserMap* questMap = quests.getMainQuestUserMap();
+    if (Game::getUser()->needStrayfenWindow() && questMap && !quests.isMainQuestUserMap(userMap))
+        return StrayfenWindow::of(*questMap, userMap);
+    Game::getMainController()->toMap(userMap);
+}
+
+void AreaContainer::onMonsterClick(UserMonster& userMonster)
+{
+    if (!isMoving())
+        Game::getMainController()->monsterInfo(userMonster);
+}
+
+void AreaContainer::onPortalClick()
+{
+    if (isMoving())
+        return;
+    ButtonClipOver::onSomeTouch(*portal);
+    Game::getQuestsController()->activateQuestByPortal().then(
+        [] { Game::getMainController()->onPortalClick(); });
+}
+
+// Looks
+
+DisplayObject& AreaContainer::getFilterContent(Clip& mapClip)
+{
+    auto* house = mapClip.numChildren() > 0 ? dynamic_cast<ClipAnim*>(mapClip.getChildAt(0)) : nullptr;
+    DisplayObject* content = house ? house->getBoneContent("house") : nullptr;
+    return content ? *content : mapClip;
+}
+
+void AreaContainer::setEnabled(DisplayObject& object, bool enabled)
+{
+    object.setFilter(enabled ? nullptr : ButtonClipOver::SEPIA_FILTER());
+    if (!enabled)
+        object.filter()->cache();
+}
+
+void AreaContainer::listenToPointer(Clip& clip, Callback<> onOut)
+{
+    clip.setOnOverCallback(
+        Callback(&clip, [&clip] { getFilterContent(clip).setFilter(ButtonClipOver::HOVER_FILTER()); }));
+    clip.setOnOutCallback(Callback(&clip, [onOut] { onOut(); }));
 }
 
 }

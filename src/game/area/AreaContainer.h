@@ -1,35 +1,101 @@
 #pragma once
 
+#include "customDisplayObjects/Clip.h"
 #include "otherutils/IFinalizable.h"
 #include "platform/base/Run.h"
-#include "platform/display/Sprite.h"
-#include "staticData/phenomenons/Phenomen.h"
 #include "userData/maps/UserMap.h"
 #include "userData/monsters/UserMonster.h"
+
+#include <vector>
 
 namespace quenbrook {
 
 class AreaViewPort;
+class ClipAnim;
+class Map;
+class MapPlace;
+class Monster;
+class MonsterPlace;
 class UserArea;
 
-class AreaContainer : public Sprite, public IFinalizable {
+// The world map: one land with its places, its portal and its visitors.
+class AreaContainer : public Clip, public IFinalizable {
 public:
     // What was played last, none before that. The way back from a level shows what it changed.
     inline static const PerRun<Ref<UserMap>> lastUserMap;
     inline static const PerRun<Ref<UserMonster>> lastMonster;
-    inline static const PerRun<Ref<Phenomen>> lastPhenomen;
+    static void resetToDefault();
+
+    static constexpr double CLOSE_ZOOM = 1.25;
 
     explicit AreaContainer(UserArea& userArea, bool wasWin = false);
     void free() override;
+    // Its art goes, too. Without that a level leads back at once.
     void unload();
 
-    UserArea* getUserArea() const;
+    UserArea* getUserArea() const { return userArea.get(); }
     int getAreaId() const;
-    AreaViewPort* getViewPort() const;
+    AreaViewPort* getViewPort() const { return viewPort.get(); }
+    // A drag or a pinch goes on: a finger that ends it taps nothing.
+    bool isMoving() const;
+
+    // Places. One that the land's art doesn't show is none.
+    Clip* getMapClip(const Map& map) const;
+    // After a level there the last one counts as seen.
+    void updateMap(UserMap& userMap, bool afterLevel = false);
+    bool zoomToMap(const Map& map, double zoom = CLOSE_ZOOM, double time = 0.5);
     void zoomToPortal();
-    // Shows where the portal is.
+
+    // Visitors
+    const std::vector<Ref<MonsterPlace>>& getMonsterPlaces() const { return monsterPlaces; }
+    bool isMonsterOnArea(const Monster& monster) const;
+    void zoomToMonster(const MonsterPlace& place, double time = 0.5);
+    void onMonsterClick(UserMonster& userMonster);
+
+    // An arrow points at something until it is touched.
+    void targetToClip(const DisplayObject& clip, double dy = 0);
+    void targetToMap(const Map& map);
     void targetToPortal();
-    void updateMap(UserMap& userMap, bool realPhenom = false, bool wasWin = false);
+    void resetTarget();
+
+    // The part of a place that gets filters: its house, where it has one.
+    static DisplayObject& getFilterContent(Clip& mapClip);
+    // Greys it out.
+    static void setEnabled(DisplayObject& object, bool enabled);
+    // Brighter under the pointer, off phones.
+    static void listenToPointer(Clip& clip, Callback<> onOut);
+
+protected:
+    ~AreaContainer() override;
+
+    void onMade() override;
+
+private:
+    void drawContent();
+    void drawPlaces();
+    void drawSnow();
+    void drawPortal();
+    void updatePortal();
+    void listen();
+    void onMapClick(UserMap& userMap);
+    void onPortalClick();
+    MapPlace* findPlace(const Map& map) const;
+    Point placeOf(const DisplayObject& object) const;
+
+    Ref<UserArea> userArea;
+    bool wasWin;
+
+    Ref<Clip> content;
+    Ref<Clip> back;
+    Ref<Clip> art;
+    Ref<AreaViewPort> viewPort;
+    std::vector<Ref<MapPlace>> places;
+    std::vector<Ref<MonsterPlace>> monsterPlaces;
+    Ref<Clip> portal;
+    Ref<ClipAnim> portalAnim;
+    // What it shows, 0 before it was drawn.
+    int portalLevel = 0;
+    Ref<ClipAnim> arrow;
 };
 
 }

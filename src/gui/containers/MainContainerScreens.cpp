@@ -218,7 +218,7 @@ Promise<> MainContainer::showMonsterTutor(const AreaSwitch& way)
         return Promise<>::resolved();
     auto updateMap = [this, way] {
         if (areaContainer && way.lastUserMap && way.entry.wasWin)
-            areaContainer->updateMap(*way.lastUserMap, true, true);
+            areaContainer->updateMap(*way.lastUserMap, true);
         *AreaContainer::lastMonster = nullptr;
     };
     return Game::getTutorControlelr()->checkMonsterTutor(*areaContainer).then(Callback(this, updateMap));

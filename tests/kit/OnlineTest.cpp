@@ -1,4 +1,4 @@
-#include "tests/online/OnlineTest.h"
+#include "tests/kit/OnlineTest.h"
 
 namespace quenbrook {
 

@@ -1,0 +1,73 @@
+#include "gui/containers/MainContainer.h"
+#include "localization/Localization.h"
+#include "platform/display/Stage.h"
+#include "resources/MissingArt.h"
+#include "tests/kit/Fingers.h"
+#include "tests/kit/OnlineTest.h"
+#include "tests/kit/Screenshot.h"
+#include "tests/kit/Sight.h"
+
+#include <gmock/gmock.h>
+
+namespace quenbrook {
+namespace {
+
+// Somebody new walks through the game, touch by touch, against its real server. Pictures of all that he sees
+// are saved in build/scenes/.
+class Tour : public OnlineTest {
+protected:
+    ~Tour() override { EXPECT_THAT(MissingArt::lines(), testing::IsEmpty()); }
+
+    void enter(const std::string& device, int width, int height)
+    {
+        name = device;
+        facts.isHeadless = false;
+        facts.windowWidth = width;
+        facts.windowHeight = height;
+        startClient();
+        ASSERT_TRUE(waitFor([] { return Game::isLoaded() && Game::getMainContainer()->getAreaContainer(); }));
+        wait(1);
+        picture("start");
+        tap($("play"));
+        wait(3);
+        picture("map");
+    }
+    // Faster than life, but the server must get its turn.
+    void wait(double seconds)
+    {
+        for (; seconds > 0; seconds -= 0.05) {
+            step(0.05);
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+    }
+    // Whatever shows this text, or the object itself.
+    void tap(const std::string& text)
+    {
+        const DisplayObject* found = findText(*Game::getStage(), text);
+        ASSERT_TRUE(found) << "nothing says " << text;
+        tap(*found);
+    }
+    void tap(const DisplayObject& object)
+    {
+        const Point place = Fingers::middleOf(object);
+        const DisplayObject* hit = Game::getStage()->hitTest(place);
+        EXPECT_TRUE(reaches(hit, object))
+            << "a finger on " << describe(&object) << " touches " << describe(hit);
+        fingers.press(place);
+        step();
+        fingers.release();
+        wait(1.5);
+    }
+    void picture(const std::string& what) { saveScreenshot("tour-" + name + "-" + what); }
+
+    std::string name;
+    Fingers fingers;
+};
+
+TEST_F(Tour, TheMap)
+{
+    enter("phone", 1600, 740);
+}
+
+}
+}
