@@ -9,4 +9,10 @@ void ChangeModeController::onMade()
     notBuiltYet("ChangeModeController");
 }
 
+void ChangeModeController::showWindow(UserMap& userMap, MapMode* needMode, UserQuestTask* task,
+                                      Callback<> onShown)
+{
+    notBuiltYet("ChangeModeController.showWindow", std::move(onShown));
+}
+
 }

@@ -1,8 +1,17 @@
 #include "controllers/TutorController.h"
 
+#include "core/Game.h"
+#include "userData/UserData.h"
 #include "utils/NotBuiltYet.h"
 
 namespace quenbrook {
+
+namespace {
+
+// Below it the player is led.
+constexpr int FIRST_FREE_LEVEL = 5;
+
+}
 
 void TutorController::onGameStart()
 {
@@ -39,6 +48,16 @@ void TutorController::onGameWinWindowTutor(GameWinWindow2& window, bool isHidden
 void TutorController::onRedrawQuestIcon(QuestIcon&)
 {
     notBuiltYet("TutorController.onRedrawQuestIcon");
+}
+
+bool TutorController::isTutor()
+{
+    return Game::getUser()->getLevel() < FIRST_FREE_LEVEL;
+}
+
+void TutorController::onGameEnterWindowShow(GameEnterWindow2& window)
+{
+    notBuiltYet("TutorController.onGameEnterWindowShow");
 }
 
 }

@@ -5,6 +5,7 @@
 
 namespace quenbrook {
 
+class GameEnterWindow2;
 class AreaContainer;
 class GameFieldController;
 class GameWinWindow2;
@@ -13,6 +14,8 @@ class UserMap;
 
 class TutorController : public Disposable {
 public:
+    static bool isTutor();
+    void onGameEnterWindowShow(GameEnterWindow2& window);
     static void showWindow();
     void onGameStart();
     void onLevelStart(GameFieldController& controller);

@@ -293,8 +293,8 @@ TEST_F(Actions, OfItemsAndQuests)
     const Item& row = *items().getBoostRow();
     const ShopItem& offer = *row.getPriceForOne();
     check({
-        {"itemuse cnt=2 itemid=102", BUSY, [&] { Queries::itemUse(row, 2, answer()); }},
-        {"itemuse cnt=1,1 itemid=102,103", BUSY,
+        {"itemuse area=1 cnt=2 itemid=102", BUSY, [&] { Queries::itemUse(row, 2, answer()); }},
+        {"itemuse area=1 cnt=1,1 itemid=102,103", BUSY,
          [&] {
              Queries::itemsUse({items().getBoostRow(), items().getBoostColumn()}, answer());
          }},

@@ -1,7 +1,12 @@
+#include "game/area/AreaContainer.h"
 #include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
+#include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "localization/Localization.h"
 #include "platform/display/Stage.h"
 #include "resources/MissingArt.h"
+#include "staticData/StaticData.h"
+#include "staticData/maps/Maps.h"
 #include "tests/kit/Fingers.h"
 #include "tests/kit/OnlineTest.h"
 #include "tests/kit/Screenshot.h"
@@ -67,6 +72,18 @@ protected:
 TEST_F(Tour, TheMap)
 {
     enter("phone", 1600, 740);
+    MainContainer& screens = *Game::getMainContainer();
+    const Map& bakery = *Game::getStaticData()->getMaps()->getById(1);
+    tap(*screens.getAreaContainer()->getMapClip(bakery));
+    wait(1);
+    picture("enter-half");
+    wait(3);
+    picture("enter");
+    tap(*dynamic_cast<GameEnterWindow2&>(*screens.getWindowContainer()->getTopWindow()).getPlayButton());
+    wait(1);
+    picture("curtain");
+    wait(5);
+    picture("level");
 }
 
 }
