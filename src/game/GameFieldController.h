@@ -75,7 +75,6 @@ public:
     virtual void onBoostUsed(Item& item, const BoostTarget& target);
     Item* getCurrentBoost() const;
     void updateBoostsPanel();
-    void updateSuggestingBoost();
 
     // The win: a ribbon, the bonus blast, the report
     virtual void onPreWin();

@@ -111,10 +111,4 @@ void GameFieldController::updateBoostsPanel()
         panel->update();
 }
 
-void GameFieldController::updateSuggestingBoost()
-{
-    if (TargetsPanel* panel = targetsPanel())
-        panel->updateSuggestingBoost();
-}
-
 }

@@ -1,15 +1,21 @@
 #pragma once
 
+#include "customDisplayObjects/Clip.h"
 #include "gui/hud/PanelMargins.h"
 #include "otherutils/IFinalizable.h"
-#include "platform/display/Sprite.h"
+
+#include <vector>
 
 namespace quenbrook {
 
+class BackGlass;
+class BoostIcon;
 class GameFieldController;
 class Item;
 
-class BoostsPanel : public Sprite, public IFinalizable {
+// The boosts that a level allows, along the right edge. On phones two buttons take their place while one is
+// aimed.
+class BoostsPanel : public Clip, public IFinalizable {
 public:
     explicit BoostsPanel(GameFieldController& controller);
     void free() override;
@@ -21,13 +27,32 @@ public:
 
     // Redraws the counts.
     void update();
-    void lock();
-    void unlock();
+    void lock() { setTouchable(false); }
+    void unlock() { setTouchable(true); }
     // The buttons with which phones apply a boost or put it back.
     void showBoostUse(Item& item);
     void hideBoostUse();
     // The icon of a boost, or none when the panel doesn't offer it.
     Sprite* getBoostIcon(const Item& item) const;
+
+protected:
+    ~BoostsPanel() override;
+
+    void onMade() override;
+
+private:
+    void drawBoostUse();
+    void slideBoostUse(bool isIn);
+    double layoutScale() const;
+    double glassWidth() const;
+
+    Weak<GameFieldController> controller;
+    Ref<Clip> content;
+    Ref<BackGlass> back;
+    Ref<Clip> column;
+    std::vector<Ref<BoostIcon>> icons;
+    Ref<Clip> boostUse;
+    TweenHandle sliding;
 };
 
 }

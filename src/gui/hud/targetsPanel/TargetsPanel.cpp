@@ -1,76 +1,247 @@
 #include "gui/hud/targetsPanel/TargetsPanel.h"
 
+#include "core/Game.h"
+#include "core/buildSettings/BuildFlags.h"
+#include "core/controllers/SoundController.h"
+#include "customDisplayObjects/ClipAnim.h"
+#include "customDisplayObjects/ClipText.h"
+#include "game/GameFieldController.h"
+#include "game/GameStats.h"
+#include "game/gameObjects/GameObject.h"
+#include "global/Cheats.h"
+#include "global/mobile/Mobile.h"
+#include "gui/components/BackGlass.h"
+#include "gui/components/ParticleTrail.h"
+#include "gui/components/commonButton/ButtonClipOver.h"
+#include "gui/containers/GameContainer.h"
+#include "gui/hud/boostsPanel/BoostsPanel.h"
+#include "gui/hud/targetsPanel/ScoreRing.h"
+#include "gui/hud/targetsPanel/TargetItem.h"
+#include "localization/Localization.h"
+#include "platform/base/Numbers.h"
+#include "platform/display/Stage.h"
+#include "platform/tween/DelayedCalls.h"
+#include "platform/tween/Timeline.h"
+#include "platform/tween/Tween.h"
+#include "staticData/items/Item.h"
+#include "staticData/levels/Level.h"
+#include "staticData/levels/ObjectCount.h"
+#include "staticData/mapMods/MapMode.h"
+#include "swfParser/Builders.h"
+#include "userData/maps/UserMap.h"
+#include "utils/Bezye.h"
+#include "utils/MathExt.h"
 #include "utils/NotBuiltYet.h"
 
 namespace quenbrook {
 
-TargetsPanel::TargetsPanel(GameFieldController&)
+namespace {
+
+// In the panel's own units, of which the stage is 1300 high.
+constexpr double HEIGHT = 1300;
+constexpr double glassThickness = 350;
+constexpr double panelX = -20;
+constexpr double targetStep = 150;
+constexpr double targetScale = 1.2;
+constexpr double firstTarget = 90;
+constexpr double platePerTarget = 170;
+constexpr double plateMargin = 75;
+
+struct Places {
+    Point plate;
+    Point score;
+};
+constexpr Places ordinary{{95, 350}, {195, 180}};
+constexpr Places duel{{65, 350}, {165, 130}};
+
+// The counter turns orange and red with the last moves.
+constexpr int fewMoves = 5;
+constexpr int lastMoves = 2;
+
+}
+
+TargetsPanel::TargetsPanel(GameFieldController& controller) : controller(&controller) {}
+
+TargetsPanel::~TargetsPanel() = default;
+
+bool TargetsPanel::isFight() const
 {
-    notBuiltYet("TargetsPanel");
+    return controller->getFightMoves() > 0;
+}
+
+void TargetsPanel::onMade()
+{
+    Clip::onMade();
+    content = addChild($clip(isFight() ? "targets_content_pvp" : "targets_content"));
+    score = Ref(&content->need<Clip>("score"));
+    back = content->addChildAt(make<BackGlass>(HEIGHT, glassThickness, BackGlass::LEFT), 0);
+    drawScore();
+    drawTargets();
+    updateMoves();
+    updateScore();
+    onStageResize();
+}
+
+void TargetsPanel::drawScore()
+{
+    score->need<ClipText>("moves_text").setShrinkingText($("moves"));
+    if (const UserMap* userMap = controller->getUserMap(); userMap && userMap->getMode())
+        score->need<Clip>("mode_icon").addChild(userMap->getMode()->getIcon());
+    if (controller->getUserOfferDiamonds() && !controller->getUserMonster())
+        notBuiltYet("UserOfferDiamonds.getCounter");
+    if (!isFight())
+        ring = make<ScoreRing>(*score, *controller->getStats());
+    if (BUILD_MOBILE && Game::getCheats())
+        score->setOnClickCallback(Callback(this, [] { Game::getCheats()->mobileShow(); }));
+}
+
+void TargetsPanel::drawTargets()
+{
+    items = content->addChild(make<Clip>());
+    items->setScale(targetScale);
+    for (const Ref<ObjectCount>& object : controller->getLevel()->getTargets().getNeedObjects()) {
+        Ref<TargetItem> target = items->addChildAt(make<TargetItem>(*object), 0);
+        target->setY(targetStep * targets.size());
+        targets.push_back(target);
+    }
 }
 
 void TargetsPanel::free()
 {
-    notBuiltYet("TargetsPanel.free");
+    removeFromParent(true);
+}
+
+// Places
+
+double TargetsPanel::layoutScale() const
+{
+    return Game::getStage()->stageHeight() / HEIGHT;
 }
 
 void TargetsPanel::onStageResize()
 {
-    notBuiltYet("TargetsPanel.onStageResize");
+    const MobileUtils& device = *Mobile::getUtils();
+    const double scale = layoutScale();
+    const bool hasNotch = device.isIPhoneXVariant();
+    const double inset = hasNotch ? device.getSafeArea().left / scale - 15 : 0;
+    const auto& [platePlace, scorePlace] = isFight() ? duel : ordinary;
+
+    moveTo({panelX, 0});
+    content->setScale(scale);
+    back->setSize(HEIGHT, glassThickness + (hasNotch ? 250 / device.getContainerScale() : 0));
+    score->moveTo({scorePlace.x + inset, scorePlace.y});
+    DisplayObject& plate = content->need("targets_back");
+    plate.moveTo({platePlace.x + inset, platePlace.y});
+    plate.setHeight(platePerTarget * targets.size() + plateMargin);
+    items->moveTo({plate.x() + plate.width() / 2, plate.y() + firstTarget});
 }
 
 PanelMargins TargetsPanel::offset() const
 {
-    notBuiltYet("TargetsPanel.offset");
-    return {};
+    const double scale = layoutScale();
+    const double width = MathExt::clampLine(1730, 300, 2310, 400)(Game::getStage()->stageWidth() / scale);
+    return {.left = nearest(width) * scale + 5 + Mobile::getUtils()->getSafeArea().left};
 }
+
+// Numbers
 
 void TargetsPanel::updateScore()
 {
-    notBuiltYet("TargetsPanel.updateScore");
+    if (ring)
+        ring->update();
 }
 
-void TargetsPanel::updateObjectCount(int)
+void TargetsPanel::updateMoves(int number, bool forced)
 {
-    notBuiltYet("TargetsPanel.updateObjectCount");
+    const int left = controller->getStats()->getMovesLeft();
+    score->need<ClipText>("moves").setShrinkingText(std::to_string(forced ? number : left));
+    score->need("green_glass").setVisible(left > fewMoves);
+    score->need("orange_glass").setVisible(left <= fewMoves && left > lastMoves);
+    score->need("red_glass").setVisible(left <= lastMoves);
+    if (controller->needShowHelper())
+        showHelper();
+}
+
+TargetItem* TargetsPanel::findTarget(int type) const
+{
+    const auto found = std::ranges::find(
+        targets, type, [](const Ref<TargetItem>& target) { return target->getNeedObject()->getId(); });
+    return found == targets.end() ? nullptr : found->get();
+}
+
+void TargetsPanel::updateObjectCount(int type)
+{
+    if (TargetItem* target = findTarget(type))
+        target->updateCount(controller->getStats()->getCollectedCountById(type));
+    updateScore();
 }
 
 void TargetsPanel::updateDiamondsCount()
 {
-    notBuiltYet("TargetsPanel.updateDiamondsCount");
+    notBuiltYet("UserOfferDiamonds.getCounter");
 }
 
-void TargetsPanel::updateSuggestingBoost()
+Point TargetsPanel::getCollectTargetPoint(const GameObject& object) const
 {
-    notBuiltYet("TargetsPanel.updateSuggestingBoost");
-}
-
-Point TargetsPanel::getCollectTargetPoint(const GameObject&) const
-{
-    notBuiltYet("TargetsPanel.getCollectTargetPoint");
-    return {};
+    const TargetItem* target = findTarget(object.getType());
+    return target ? target->getTargetPoint() : Point();
 }
 
 Point TargetsPanel::getTurnsTargetPoint() const
 {
-    notBuiltYet("TargetsPanel.getTurnsTargetPoint");
-    return {};
+    return score->localToGlobal({});
 }
 
-void TargetsPanel::updateMoves(int, bool)
-{
-    notBuiltYet("TargetsPanel.updateMoves");
-}
-
-Clip* TargetsPanel::getContent() const
-{
-    notBuiltYet("TargetsPanel.getContent");
-    return nullptr;
-}
+// The hint at a boost
 
 void TargetsPanel::showHelper()
 {
-    notBuiltYet("TargetsPanel.showHelper");
+    if (std::exchange(showedHelper, true))
+        return;
+    GameContainer* screen = controller->getContainer();
+    Item* boost = controller->getLevel()->getSuggestedBoost();
+    const BoostsPanel* boosts = screen ? screen->getBoostsPanel() : nullptr;
+    Sprite* icon = boost && boosts ? boosts->getBoostIcon(*boost) : nullptr;
+    if (!icon)
+        return;
+    Ref<Clip> helper = screen->addChild($clip("boost_helper"));
+    helper->setScale(0.5);
+    helper->setTouchable(false);
+    if (Ref<ClipAnim> dragon = $anim("dragon2", {}, "animtion0", false)) {
+        Ref<Clip> bubble = $clip("dragon_bubble");
+        bubble->need<Clip>("icon").addChild(boost->getIcon());
+        dragon->replaceBone("boost", bubble);
+        helper->need<Clip>("anim").addChild(dragon);
+    }
+    Timeline visit;
+    visit.append(tween(helper, 0.5).x(-350, 0));
+    visit.append(tween(helper, 0.5).x(-350), 3);
+    visit.onComplete(Callback(helper.get(), [gone = helper.get()] { gone->removeFromParent(true); }));
+    visit.play();
+    after(2.5, Callback(helper.get(), [this, icon = Weak(icon), helper = helper.get()] {
+              if (icon.alive())
+                  pointAt(*icon.get(), *helper);
+          }));
+}
+
+void TargetsPanel::pointAt(Sprite& boostIcon, Clip& helper)
+{
+    Stage& stage = *Game::getStage();
+    const Rectangle dragon = helper.getBounds(&stage);
+    const Point from = dragon.center(), to = boostIcon.localToGlobal({});
+    Ref<ClipAnim> star = $anim("super_boom_strike", {}, "idle");
+    if (!star)
+        return;
+    Game::getSoundController()->playMagic();
+    const ParticleTrail trail(stage, star, "particle_sboom", "hud_new/particles/super_boom.png", from);
+    auto arrive = [star, trail, icon = Ref(&boostIcon)] {
+        trail.end(0.5);
+        tween(star, 0.5).scale(5).start();
+        if (Ref<ClipAnim> circle = $anim("circle_boost", {}, "idle"))
+            icon->addChildAt(circle, 0);
+        ButtonClipOver::onSomeTouch(*icon);
+    };
+    trail.fly(Bezye::through(from, to + Point{-300, 100}, to), 2).then(Callback(&boostIcon, arrive));
 }
 
 }
