@@ -8,8 +8,10 @@ OnlineTest::OnlineTest()
     settings.content = PROJECT_ROOT "/content";
     settings.art = PROJECT_ROOT "/build/assets/swf";
     settings.signingKey = "signing";
+    settings.resultSalt = "salt";
     facts.storageFolder = folder.path / "device";
     facts.keys["requestKey"] = settings.signingKey;
+    facts.keys["resultSalt"] = settings.resultSalt;
     startServer();
 }
 

@@ -1,7 +1,14 @@
 #include "game/area/AreaContainer.h"
+#include "game/GameFieldController.h"
+#include "game/canvas/GameFieldCanvas.h"
+#include "game/cells/GameFieldMatrix.h"
+#include "game/combinations/CombinationCandidate.h"
+#include "game/gameObjects/GameObject.h"
+#include "gui/containers/GameContainer.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
+#include "gui/windows/gameWindows/GameWinWindow2.h"
 #include "localization/Localization.h"
 #include "platform/display/Stage.h"
 #include "resources/MissingArt.h"
@@ -45,10 +52,38 @@ protected:
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
         }
     }
-    // Whatever shows this text, or the object itself.
+    bool waitUntil(const std::function<bool()>& condition, double seconds)
+    {
+        for (; seconds > 0 && !condition(); seconds -= 0.25)
+            wait(0.25);
+        return condition();
+    }
+    template <typename Window>
+    Window* waitForWindow(double seconds = 40)
+    {
+        Window* found = nullptr;
+        waitUntil(
+            [&found] {
+                found = dynamic_cast<Window*>(Game::getMainContainer()->getWindowContainer()->getTopWindow());
+                return found && found->isShown();
+            },
+            seconds);
+        return found;
+    }
+    void tapAnywhere(const DisplayObject& object)
+    {
+        fingers.press(object);
+        step();
+        fingers.release();
+        step();
+    }
+    // Whatever shows this text, a named part of the top window, or the object itself.
     void tap(const std::string& text)
     {
-        const DisplayObject* found = findText(*Game::getStage(), text);
+        CommonWindow* window = Game::getMainContainer()->getWindowContainer()->getTopWindow();
+        const DisplayObject* found = window ? window->getContent().find(text) : nullptr;
+        if (!found)
+            found = findText(*Game::getStage(), text);
         ASSERT_TRUE(found) << "nothing says " << text;
         tap(*found);
     }
@@ -62,6 +97,27 @@ protected:
         step();
         fingers.release();
         wait(1.5);
+    }
+    // Swaps by touch until the level is over.
+    void playLevel()
+    {
+        for (int turn = 0; turn < 60; ++turn) {
+            GameContainer* screen = Game::getMainContainer()->getGameContainer();
+            if (!screen || screen->getController()->isFinished())
+                return;
+            wait(0.3);
+            if (!Game::getStage()->touchable())
+                continue;
+            std::optional<CombinationCandidate> move = screen->getController()->getCanvas()->getMatrix()->findCandidate();
+            if (!move)
+                continue;
+            fingers.press(*move->getObject1());
+            step();
+            fingers.moveTo(Fingers::middleOf(*move->getObject2()));
+            step();
+            fingers.release();
+            wait(1);
+        }
     }
     void picture(const std::string& what) { saveScreenshot("tour-" + name + "-" + what); }
 
@@ -83,7 +139,24 @@ TEST_F(Tour, TheMap)
     wait(1);
     picture("curtain");
     wait(5);
+    picture("ribbon");
+    wait(4);
     picture("level");
+    playLevel();
+    picture("won");
+    GameWinWindow2* prize = waitForWindow<GameWinWindow2>();
+    ASSERT_TRUE(prize);
+    wait(3);
+    picture("prize");
+    tapAnywhere(*prize);
+    wait(6);
+    picture("prize-open");
+    tap("btn_ok");
+    ASSERT_TRUE(waitUntil([&] { return screens.getAreaContainer() != nullptr; }, 10));
+    for (int i = 0; i < 6; ++i) {
+        wait(2);
+        picture("back-" + std::to_string(i));
+    }
 }
 
 }
