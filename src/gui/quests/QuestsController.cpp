@@ -121,10 +121,4 @@ Promise<> QuestsController::autoCompleteQuests(bool needLevelUpCheck)
     return needLevelUpCheck ? claimed.then([] { return UserData::checkLevelUps(); }) : claimed;
 }
 
-Promise<> QuestsController::activateQuestByPortal()
-{
-    notBuiltYet("QuestsController.activateQuestByPortal");
-    return Promise<>::resolved();
-}
-
 }

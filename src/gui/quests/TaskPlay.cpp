@@ -20,6 +20,7 @@
 #include "social/Social.h"
 #include "staticData/areas/Area.h"
 #include "staticData/items/Items.h"
+#include "staticData/phenomenons/Phenomen.h"
 #include "staticData/quests/Task.h"
 #include "userData/UserData.h"
 #include "userData/areas/UserAreas.h"
