@@ -1,7 +1,6 @@
 #include "global/gameEvents/UserDataEvent.h"
 #include "social/Social.h"
-#include "social/actions/SocialActions.h"
-#include "social/adapters/AbstractAdapter.h"
+#include "tests/kit/AdvertPortal.h"
 #include "tests/player/PlayerTest.h"
 #include "userData/ads/UserAds.h"
 
@@ -11,30 +10,6 @@ namespace quenbrook {
 namespace {
 
 using testing::ElementsAre;
-
-// Has a video ready, and shows it or fails.
-class Portal : public AbstractAdapter {
-public:
-    Portal() : AbstractAdapter("test", Value::record()) {}
-
-    bool canShow = true;
-
-protected:
-    void onMade() override
-    {
-        AbstractAdapter::onMade();
-        addActionsHandlers({SocialActionHandler::of<Advertising>(Callback(this, &Portal::onAdvert))});
-    }
-
-private:
-    void onAdvert(const SocialActionWrapper& request) const
-    {
-        if (request.actionAs<Advertising>().state == Advertising::PREPARE || canShow)
-            request.onComplete({.value = true});
-        else
-            request.onError({SocialError::UNKNOWN_ERROR});
-    }
-};
 
 class Adverts : public PlayerTest {
 protected:
@@ -47,7 +22,7 @@ protected:
     }
     static UserAds& ads() { return *player().getAds(); }
 
-    Ref<Portal> portal = make<Portal>();
+    Ref<AdvertPortal> portal = make<AdvertPortal>();
     int offerUpdates = 0;
 };
 

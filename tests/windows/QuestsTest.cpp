@@ -4,6 +4,9 @@
 #include "gui/quests/QuestsController.h"
 #include "gui/quests/QuestsPanel.h"
 #include "gui/quests/QuestsWindow2.h"
+#include "localization/Localization.h"
+#include "social/Social.h"
+#include "tests/kit/AdvertPortal.h"
 #include "tests/kit/WindowTest.h"
 #include "userData/quests/UserQuests.h"
 
@@ -41,24 +44,32 @@ protected:
             ids.push_back(icon->getUserQuest().getQuest()->getId());
         return ids;
     }
+    // Pictures of people load in real time.
+    void playSlowly(double seconds)
+    {
+        for (double played = 0; played < seconds; played += 0.1) {
+            play(0.1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+    }
     // What it looks like from the first day to the last.
     void film(const std::string& device)
     {
         patchQuests({{"qst:1", 12}, {"tsk:1", "3:1:4"}});
         controller().showQuestsWindow(quest(12));
-        play(2.5);
+        playSlowly(2.5);
         picture("quest-new-" + device);
         play(4);
         patchQuests({{"qst:1", 12}, {"tsk:1", "2:0:1"}});
         Game::getUser()->getQuests()->checkFinishedTasks();
         tap("btn_close");
         controller().showQuestsWindow(quest(12));
-        play(4);
+        playSlowly(4);
         picture("quest-on-its-way-" + device);
         tap("btn_close");
         finishQuests({{"12", 1}});
         controller().autoCompleteQuests();
-        play(7);
+        playSlowly(7);
         picture("quest-finished-" + device);
         tap("btn_ok");
         play(2);
@@ -154,6 +165,48 @@ TEST_F(QuestWindows, ATapTakesANewQuestAndThenShowsIt)
     tap(*controller().getPanel()->getIcons().front());
     EXPECT_THAT(sent("questact"), SizeIs(1));
     EXPECT_TRUE(dynamic_cast<QuestsWindow2*>(topWindow()));
+}
+
+TEST_F(QuestWindows, AnAdvertDoublesThePrizeOnce)
+{
+    const Ref<BuildSettings> web = make<BuildSettings>(BuildType::WEB);
+    Social::setAdapter(make<AdvertPortal>());
+    loadPlayer(
+        Value::record({{"tm", NOW}, {"user", Value::record({{"adverts", Value::record({{"16", 1}})}})}}));
+    answer("adfinished",
+           Value::record({{"rs", 1}, {"user", Value::record({{"items", bag({{coins, 220}})}})}}));
+    finishQuests({{"2", 1}});
+    controller().autoCompleteQuests();
+    play(7);
+    picture("quest-advert");
+    tap($("double_reward_for_ad"));
+    play(2);
+    picture("quest-doubled");
+    EXPECT_EQ(sent("adfinished").at(0)["qid"], "2");
+    tap("btn_ok");
+    // The claim's own reply, which knows of the single prize, came first.
+    EXPECT_EQ(Game::getUser()->getMoney1(), 220);
+}
+
+TEST_F(QuestWindows, TheColumnShowsFirstWhatMattersMost)
+{
+    // The story leads, then comes what is finished, then what is new.
+    patchQuests(
+        {{"qst:2", 101}, {"tsk:2", "1"}, {"qst:3", -121}, {"tsk:3", "1"}, {"qst:1", 12}, {"tsk:1", "3:1:4"}});
+    finishQuests({{"141", 1}});
+    play(6);
+    picture("quest-column");
+    EXPECT_THAT(column(), ElementsAre(12, 141, 121, 101));
+
+    // One that left the book leaves the column; one that arrives under a window waits for it to close.
+    patchQuests({{"qst:3", 121}, {"tsk:3", "end"}});
+    EXPECT_THAT(column(), ElementsAre(12, 141, 101));
+    controller().showQuestsWindow(quest(12));
+    play(1);
+    finishQuests({{"141", 0}});
+    EXPECT_THAT(column(), SizeIs(3));
+    closeWindows();
+    EXPECT_THAT(column(), ElementsAre(12, 101));
 }
 
 }

@@ -109,12 +109,7 @@ void QuestsWindow2::checkAd()
 {
     const bool isAvailable = !adShowed && Game::getUser()->getAds()->isAdAvailable(AD_TYPE);
     if (isAvailable && !adButton) {
-        adButton = CommonButton::text($("double_reward_for_ad"), "btn_orange",
-                                      Callback(this, &QuestsWindow2::showAd));
-        adButton->setIcon($clip("camera_icon_white"));
-        adButton->setWidth(380);
-        adButton->alignContentByWidth();
-        adButton->setScale(2);
+        adButton = CommonButton::doubleReward(Callback(this, &QuestsWindow2::showAd));
         adButton->setX(-adButton->width() / 2);
         adHolder->addChild(adButton);
     } else if (!isAvailable && adButton) {

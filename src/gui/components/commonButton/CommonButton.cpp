@@ -87,6 +87,15 @@ Ref<CommonButton> CommonButton::cancel(OnTouch callback)
     return text($("cancel"), CommonButtonType::YELLOW_BIG, std::move(callback));
 }
 
+Ref<CommonButton> CommonButton::doubleReward(OnTouch callback)
+{
+    Ref<CommonButton> button = text($("double_reward_for_ad"), CommonButtonType::ORANGE, std::move(callback));
+    button->setIcon($clip("camera_icon_white"));
+    button->setWidth(380);
+    button->setScale(2);
+    return button;
+}
+
 CommonButton::CommonButton(std::string text, std::string type, OnTouch callback, std::string textFontName)
     : type(std::move(type)), shownText(std::move(text)), textFontName(std::move(textFontName))
 {

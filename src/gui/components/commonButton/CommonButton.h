@@ -27,6 +27,8 @@ public:
     static Ref<CommonButton> no(OnTouch callback, const std::string& type = "btn_red");
     static Ref<CommonButton> ok(OnTouch callback);
     static Ref<CommonButton> cancel(OnTouch callback);
+    // Shows an advert for twice the reward. In the units of windows that fill the screen.
+    static Ref<CommonButton> doubleReward(OnTouch callback);
 
     CommonButton(std::string text, std::string type, OnTouch callback, std::string textFontName);
 

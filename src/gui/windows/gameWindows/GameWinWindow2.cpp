@@ -313,11 +313,7 @@ void GameWinWindow2::addDoubleReward()
 {
     if (!Game::getUser()->getAds()->isAdAvailable(AD_TYPE))
         return;
-    adButton =
-        CommonButton::text($("double_reward_for_ad"), "btn_orange", Callback(this, &GameWinWindow2::showAd));
-    adButton->setIcon($clip("camera_icon_white"));
-    adButton->setWidth(380);
-    adButton->setScale(2);
+    adButton = CommonButton::doubleReward(Callback(this, &GameWinWindow2::showAd));
     adButton->moveTo({-adButton->width() / 2, -adButton->height() / 2});
     adHolder->addChild(adButton);
 }
