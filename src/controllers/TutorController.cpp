@@ -60,4 +60,14 @@ void TutorController::onGameEnterWindowShow(GameEnterWindow2& window)
     notBuiltYet("TutorController.onGameEnterWindowShow");
 }
 
+void TutorController::onMapLockedWindowShow(MapLockedWindow2&)
+{
+    notBuiltYet("TutorController.onMapLockedWindowShow");
+}
+
+void TutorController::removeTutorArrow()
+{
+    notBuiltYet("TutorController.removeTutorArrow");
+}
+
 }

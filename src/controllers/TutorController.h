@@ -9,6 +9,7 @@ class GameEnterWindow2;
 class AreaContainer;
 class GameFieldController;
 class GameWinWindow2;
+class MapLockedWindow2;
 class QuestIcon;
 class UserMap;
 
@@ -21,6 +22,8 @@ public:
     void onLevelStart(GameFieldController& controller);
     Promise<> checkMonsterTutor(AreaContainer& area);
     Promise<> checkPhenomenTutor(UserMap* userMap);
+    void onMapLockedWindowShow(MapLockedWindow2& window);
+    void removeTutorArrow();
     // Points at what a beginner touches next, until it is told to hide.
     void onGameWinWindowTutor(GameWinWindow2& window, bool isHidden = false);
     // Points at the first quest of all.

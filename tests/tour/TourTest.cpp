@@ -9,10 +9,14 @@
 #include "gui/containers/WindowContainer.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "gui/windows/gameWindows/GameWinWindow2.h"
+#include "gui/windows/gameWindows/MapLockedWindow2.h"
+#include "gui/windows/gameWindows/NewLocationWindow2.h"
+#include "gui/windows/LevelUpWindow2.h"
 #include "localization/Localization.h"
 #include "platform/display/Stage.h"
 #include "resources/MissingArt.h"
 #include "staticData/StaticData.h"
+#include "staticData/maps/Map.h"
 #include "staticData/maps/Maps.h"
 #include "tests/kit/Fingers.h"
 #include "tests/kit/OnlineTest.h"
@@ -153,9 +157,27 @@ TEST_F(Tour, TheMap)
     picture("prize-open");
     tap("btn_ok");
     ASSERT_TRUE(waitUntil([&] { return screens.getAreaContainer() != nullptr; }, 10));
-    for (int i = 0; i < 6; ++i) {
+    ASSERT_TRUE(waitForWindow<LevelUpWindow2>());
+    wait(4);
+    picture("level-up");
+    tap("btn_ok");
+    wait(4);
+    picture("back");
+    // The copper key opens the mill.
+    tap(*screens.getAreaContainer()->getMapClip(*Game::getStaticData()->getMaps()->getById(Map::LIBRARY)));
+    ASSERT_TRUE(waitForWindow<MapLockedWindow2>());
+    wait(3);
+    picture("locked");
+    tap("center.btn_ok");
+    wait(1);
+    picture("unlocking");
+    ASSERT_TRUE(waitForWindow<NewLocationWindow2>());
+    wait(3);
+    picture("new-location");
+    tap("center.btn_ok");
+    for (int i = 0; i < 4; ++i) {
         wait(2);
-        picture("back-" + std::to_string(i));
+        picture("quest-" + std::to_string(i));
     }
 }
 

@@ -24,4 +24,9 @@ void Viral::community()
     notBuiltYet("Viral.community");
 }
 
+void Viral::newMap(const Map&, Callback<> callback)
+{
+    notBuiltYet("Viral.newMap", std::move(callback));
+}
+
 }
