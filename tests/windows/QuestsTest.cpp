@@ -1,9 +1,11 @@
 #include "staticData/quests/Quests.h"
 #include "core/buildSettings/BuildSettings.h"
+#include "game/area/AreaContainer.h"
 #include "gui/quests/QuestIcon.h"
 #include "gui/quests/QuestsController.h"
 #include "gui/quests/QuestsPanel.h"
 #include "gui/quests/QuestsWindow2.h"
+#include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "localization/Localization.h"
 #include "social/Social.h"
 #include "tests/kit/AdvertPortal.h"
@@ -207,6 +209,99 @@ TEST_F(QuestWindows, TheColumnShowsFirstWhatMattersMost)
     EXPECT_THAT(column(), SizeIs(3));
     closeWindows();
     EXPECT_THAT(column(), ElementsAre(12, 101));
+}
+
+TEST_F(QuestWindows, PlayLeadsToWhereATaskIsDone)
+{
+    // Places 1 and 2 of the first land are open. The second land isn't.
+    patch({{"level", 20},
+           {"maps",
+            Value::record(
+                {{"id:1", 1}, {"lid:1", 1}, {"mode:1", 1}, {"id:2", 1}, {"lid:2", 1}, {"mode:2", 1}})}});
+    struct Case {
+        int questId;
+        int task;
+        const char* opened;
+        bool closesWindow;
+    };
+    const Case cases[] = {
+        {12, 0, "GameEnterWindow", true}, // a place here
+        {25, 0, "InfoWindow", false},     // one in a land that is closed
+        {20, 0, "", false},               // a dipling that isn't here
+        {10, 0, "", false},               // a portal without syrup to feed it
+        {6, 0, "GameEnterWindow", true},  // stars, wherever they are won
+    };
+    for (const Case& pressed : cases) {
+        SCOPED_TRACE(pressed.questId);
+        patchQuests({{"qst:1", pressed.questId}, {"tsk:1", "9:9:9"}});
+        int timesClosed = 0;
+        controller().onPlayClick(*quest(pressed.questId).getTasks()[pressed.task],
+                                 Callback([&] { ++timesClosed; }));
+        playSlowly(2);
+        EXPECT_EQ(topWindow() ? topWindow()->getClassName() : "", pressed.opened);
+        EXPECT_EQ(timesClosed, pressed.closesWindow ? 1 : 0);
+        closeWindows();
+        play(1);
+    }
+}
+
+TEST_F(QuestWindows, TasksScrollAndTheirButtonsPlay)
+{
+    patch({{"level", 20},
+           {"maps", Value::record({{"id:2", 1}, {"lid:2", 1}, {"mode:2", 1}})},
+           {"quests", Value::record({{"qst:1", 12}, {"tsk:1", "3:1:4"}})}});
+    quest(12).onWindowAnimComplete();
+    controller().showQuestsWindow(quest(12));
+    playSlowly(3);
+    picture("quest-three-tasks");
+    auto& list = dynamic_cast<List&>(*topWindow()->getContent().need<Clip>("list").getChildAt(0));
+    const std::vector<ItemRenderer*> rows = list.getRenderers();
+    ASSERT_THAT(rows, SizeIs(3));
+    auto playButton = [](ItemRenderer& row) -> DisplayObject& {
+        return dynamic_cast<Clip&>(*row.getChildAt(0)).need("btn_play");
+    };
+
+    // A finger that drags the list presses nothing.
+    fingers.press(playButton(*rows[1]));
+    for (int moves = 0; moves < 10; ++moves) {
+        fingers.moveBy({0, -12});
+        step();
+    }
+    fingers.release();
+    play(1);
+    EXPECT_GT(list.verticalScrollPosition(), 50);
+    EXPECT_TRUE(dynamic_cast<QuestsWindow2*>(topWindow()));
+    picture("quest-three-tasks-scrolled");
+
+    tap(playButton(*rows[1]));
+    playSlowly(2);
+    EXPECT_TRUE(dynamic_cast<GameEnterWindow2*>(topWindow()));
+}
+
+TEST_F(QuestWindows, PlayTravelsToAnotherLandFirst)
+{
+    patch({{"level", 20},
+           {"area", Value::record({{"prtl:1", 7}})},
+           {"maps", Value::record({{"id:5", 1}, {"lid:5", 1}, {"mode:5", 1}})},
+           {"quests", Value::record({{"qst:1", 25}, {"tsk:1", "5"}})}});
+    int timesClosed = 0;
+    controller().onPlayClick(*quest(25).getTasks().front(), Callback([&] { ++timesClosed; }));
+    EXPECT_EQ(timesClosed, 1);
+    for (int turns = 0; !dynamic_cast<GameEnterWindow2*>(topWindow()) && turns < 200; ++turns)
+        playSlowly(0.1);
+    EXPECT_EQ(Game::getMainContainer()->getAreaContainer()->getAreaId(), 2);
+    EXPECT_TRUE(dynamic_cast<GameEnterWindow2*>(topWindow()));
+    EXPECT_EQ(timesClosed, 1);
+}
+
+TEST_F(QuestWindows, AVisitToTheCommunityCountsAfterAWhile)
+{
+    patchQuests({{"qst:2", 110}, {"tsk:2", "1"}});
+    controller().onPlayClick(*quest(110).getTasks().front(), {});
+    play(4.5);
+    EXPECT_THAT(sent("questprs"), IsEmpty());
+    play(1);
+    EXPECT_THAT(sent("questprs"), SizeIs(1));
 }
 
 }
