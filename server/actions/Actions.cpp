@@ -18,6 +18,11 @@ const std::map<std::string_view, Action> ACTIONS = {
     {"itemuse", useItems},           {"itembuy", buyItem},
     {"itembuyuse", buyAndUseItem},   {"shopbuy", buyShopOffer},
     {"colluse", assembleCollection},
+
+    {"questinit", offerQuests},      {"questact", takeQuest},
+    {"questend", endQuests},         {"questprs", reportQuestTask},
+    {"questpay", payForQuest},       {"questnull", skipQuest},
+    {"boxrwrd", openAdventureChest}, {"adfinished", finishAdvert},
 };
 
 }

@@ -33,4 +33,15 @@ void buyAndUseItem(Call& call);
 void buyShopOffer(Call& call);
 void assembleCollection(Call& call);
 
+// Quests and adventures
+void offerQuests(Call& call);
+void takeQuest(Call& call);
+void endQuests(Call& call);
+void reportQuestTask(Call& call);
+void payForQuest(Call& call);
+void skipQuest(Call& call);
+void openAdventureChest(Call& call);
+
+void finishAdvert(Call& call);
+
 }

@@ -4,14 +4,17 @@
 #include "server/actions/Actions.h"
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
+#include "server/rules/Adverts.h"
 #include "server/rules/Buffs.h"
 #include "server/rules/Diplings.h"
 #include "server/rules/Energy.h"
 #include "server/rules/Items.h"
 #include "server/rules/LevelTurns.h"
 #include "server/rules/Places.h"
+#include "server/rules/QuestTasks.h"
 #include "server/rules/Rewards.h"
 
+#include <algorithm>
 #include <cmath>
 #include <optional>
 
@@ -48,6 +51,19 @@ Value prizeOf(const Call& call, int place)
     return prize;
 }
 
+// "stars:score" and what the level reports.
+LevelResult resultOf(const Call& call)
+{
+    const int stars = Value(split(call.text("score"), ":").at(0)).toInt();
+    return {std::clamp(stars, 0, 3), call.body()["sts"]["collected"]};
+}
+
+void addTo(const Value& items, const Value& more)
+{
+    for (const auto& [item, count] : more.entries())
+        items.set(item, items[item].toInt() + count.toInt());
+}
+
 void payWin(Call& call, int place, const Value& level)
 {
     const std::string wins = "w:" + std::to_string(place);
@@ -55,9 +71,12 @@ void payWin(Call& call, int place, const Value& level)
 
     const int chest = level["difficulty"].toInt();
     const Value found = openChest(call, chest);
+    addTo(found, countWin(call, place, modeOf(call, place), resultOf(call)));
     call.player.set("maprwrds", "chst", chest);
     call.reply.set("maprwrd", Value::record({{"item", found}}));
-    call.player.giveInWindow(WIN_WINDOW, prizeOf(call, place));
+    const Value prize = prizeOf(call, place);
+    call.player.giveInWindow(WIN_WINDOW, prize);
+    offerDoubling(call, DOUBLE_WIN, place, prize);
     call.player.giveInWindow(WIN_WINDOW, found);
 }
 
@@ -67,16 +86,32 @@ std::string diplingIn(const Call& call)
     return call.text("area") + ":" + call.text("id") + ":" + call.text("mt");
 }
 
+// Nobody is taught a lesson twice.
+Value withNewLesson(Call& call, const Value& level)
+{
+    const Value lesson = level["show_tutor"];
+    const std::string note = "taught:" + lesson.text().value_or("");
+    if (!lesson.isPresent())
+        return level;
+    if (!call.player.note(note).isPresent()) {
+        call.player.setNote(note, 1);
+        return level;
+    }
+    const Value known = level.deepCopy();
+    known.remove("show_tutor");
+    return known;
+}
+
 // Takes energy and boosts, and remembers what is played. `target` is a place or a dipling.
 void begin(Call& call, const std::string& target, const Value& level, int energy)
 {
     takeEnergy(call.player, energy, call.now);
     if (call.has("boosts"))
         for (const std::string& boost : split(call.text("boosts"), ":"))
-            takePieces(call, Value(boost).toInt(), 1);
+            useBoost(call, Value(boost).toInt());
     call.player.setNote("try",
                         Value::record({{"target", target}, {"level", level["id"]}, {"energy", energy}}));
-    call.reply.set("level_data", level);
+    call.reply.set("level_data", withNewLesson(call, level));
 }
 
 // The level that was won, or none. A win gives the energy back.
@@ -115,9 +150,13 @@ void endFight(Call& call)
     const std::optional<int> won = finish(call, dipling);
     if (!won)
         return;
+    const int kind = call.number("mt");
     onLevelWon(call, *won);
     sendDiplingHome(call, dipling);
-    call.player.giveInWindow("MonsterOutWindow", lootOf(call, call.number("mt")));
+    call.player.giveInWindow("MonsterOutWindow", lootOf(call, kind));
+    offerDoubling(call, DOUBLE_FIGHT, kind, coinsOf(call, kind));
+    countFight(call, kind, resultOf(call));
+    callQuestDiplings(call, dipling);
 }
 
 }
@@ -131,11 +170,17 @@ void startLevel(Call& call)
     const int place = call.number("mapid");
     if (!isOpen(call, place))
         throw Refused("this place is closed");
-    if (call.has("info"))
-        return void(call.reply.set("level_dif", levelOn(call, place)["difficulty"]));
 
     // A quest may ask for a mode of its own.
-    if (const int mode = call.number("smode"); mode != modeOf(call, place) && isPlayable(call, place, mode))
+    const int mode = call.number("smode");
+    const bool isForced = mode > 0 && mode != modeOf(call, place) && isPlayable(call, place, mode) &&
+                          mode == questMode(call, place, true);
+    if (call.has("info")) {
+        const Value level =
+            isForced ? levelRecord(call, levelInTurn(call, {place, mode})) : levelOn(call, place);
+        return void(call.reply.set("level_dif", level["difficulty"]));
+    }
+    if (isForced)
         setMode(call, place, mode);
     begin(call, std::to_string(place), levelOn(call, place), energyFor(call, place));
 }
@@ -152,6 +197,7 @@ void endLevel(Call& call)
         return;
     payWin(call, place, levelRecord(call, *won));
     moveOn(call, place, *won);
+    callQuestDiplings(call);
     countWinForDiplings(call, call.content.entry("locations", place)["grp"].toInt());
 }
 

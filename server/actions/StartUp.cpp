@@ -1,6 +1,8 @@
 #include "server/actions/Actions.h"
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
+#include "server/rules/Adventures.h"
+#include "server/rules/Adverts.h"
 #include "server/rules/Places.h"
 
 namespace quenbrook::server {
@@ -50,6 +52,8 @@ void enterGame(Call& call)
         welcome(call);
     }
     openPlaces(call);
+    followMoon(call);
+    renewAdverts(call);
     call.player.setNote("session", call.session);
     call.reply.set("fstssk", std::to_string(call.session));
     call.reply.set("user", call.player.record()["user"].deepCopy());

@@ -61,6 +61,28 @@ void meetPack(Call& call, int pack)
         call.player.set("mnstr", met + "," + id);
 }
 
+std::vector<int> freeSpots(const Call& call, int land)
+{
+    std::vector<int> spots;
+    for (int spot = 1; spot <= call.content.entry("loc_grp", land)["mnstrpnt"].toInt(); ++spot)
+        spots.push_back(spot);
+    for (const Visit& visit : visitsIn(call, land))
+        std::erase(spots, visit.spot);
+    return spots;
+}
+
+std::string nameOf(const Visit& visit)
+{
+    return std::to_string(visit.land) + ":" + std::to_string(visit.spot) + ":" + std::to_string(visit.kind);
+}
+
+void settle(Call& call, const Visit& visit)
+{
+    const Value record = call.content.entry("mnstrs", visit.kind);
+    call.player.set("monster", nameOf(visit), record["health"]);
+    meetPack(call, record["type"].toInt());
+}
+
 }
 
 bool isVisiting(const Call& call, const std::string& dipling)
@@ -81,27 +103,33 @@ void countWinForDiplings(Call& call, int land)
 bool inviteDipling(Call& call, int land)
 {
     std::vector<int> kinds = kindsFor(call, land);
-    std::vector<int> spots;
-    for (int spot = 1; spot <= call.content.entry("loc_grp", land)["mnstrpnt"].toInt(); ++spot)
-        spots.push_back(spot);
-    for (const Visit& visit : visitsIn(call, land)) {
+    for (const Visit& visit : visitsIn(call, land))
         std::erase(kinds, visit.kind);
-        std::erase(spots, visit.spot);
-    }
+    const std::vector<int> spots = freeSpots(call, land);
     if (kinds.empty() || spots.empty())
         return false;
-    const int kind = call.random.pick(kinds);
-    const Value record = call.content.entry("mnstrs", kind);
-    const std::string key =
-        std::to_string(land) + ":" + std::to_string(call.random.pick(spots)) + ":" + std::to_string(kind);
-    call.player.set("monster", key, record["health"]);
-    meetPack(call, record["type"].toInt());
+    settle(call, {land, call.random.pick(spots), call.random.pick(kinds)});
     return true;
+}
+
+void callDipling(Call& call, int land, int kind, const std::string& beaten)
+{
+    const std::vector<Visit> visits = visitsIn(call, land);
+    std::vector<int> spots = freeSpots(call, land);
+    std::erase_if(spots, [&](int spot) { return nameOf({land, spot, kind}) == beaten; });
+    if (!spots.empty() &&
+        std::ranges::none_of(visits, [&](const Visit& visit) { return visit.kind == kind; }))
+        settle(call, {land, call.random.pick(spots), kind});
 }
 
 void sendDiplingHome(Call& call, const std::string& dipling)
 {
     call.player.forget("monster", dipling);
+}
+
+Value coinsOf(const Call& call, int kind)
+{
+    return call.content.entry("flash_drops", call.content.entry("mnstrs", kind)["drops"][0]["id"].toInt());
 }
 
 Value lootOf(Call& call, int kind)

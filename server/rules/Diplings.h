@@ -16,9 +16,13 @@ bool isVisiting(const Call& call, const std::string& dipling);
 void countWinForDiplings(Call& call, int land);
 // Somebody who isn't there yet. False when nobody can come.
 bool inviteDipling(Call& call, int land);
+// A certain one, unless it is there or no spot is free. Where one was just beaten the client still clears up.
+void callDipling(Call& call, int land, int kind, const std::string& beaten);
 // The client takes it off the map by itself.
 void sendDiplingHome(Call& call, const std::string& dipling);
 // What a beaten one leaves: its first two bundles and one more.
 Value lootOf(Call& call, int kind);
+// Its first bundle.
+Value coinsOf(const Call& call, int kind);
 
 }

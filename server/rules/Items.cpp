@@ -5,6 +5,7 @@
 #include "server/rules/Buffs.h"
 #include "server/rules/Diplings.h"
 #include "server/rules/Energy.h"
+#include "server/rules/QuestTasks.h"
 #include "server/rules/Rewards.h"
 
 #include <algorithm>
@@ -55,11 +56,18 @@ void takePieces(Call& call, int item, int count)
     call.player.take(item, count);
 }
 
+void useBoost(Call& call, int item)
+{
+    takePieces(call, item, 1);
+    countTask(call, "item_use", item);
+}
+
 void usePieces(Call& call, int id, int count)
 {
     const Value item = call.content.entry("items", id);
     const std::string type = item["type"].toText();
     takePieces(call, id, count);
+    countTask(call, "item_use", id, count);
     if (type == "energy_recovery")
         recoverEnergy(call, item, count);
     else if (type == "add_max_energy")

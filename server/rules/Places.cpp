@@ -4,6 +4,7 @@
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
 #include "server/rules/LevelTurns.h"
+#include "server/rules/QuestTasks.h"
 #include "server/rules/Quests.h"
 
 #include <algorithm>
@@ -25,11 +26,6 @@ int landOf(const Call& call, int place)
 LevelSet levelsFor(const Call& call, int place, int mode)
 {
     return isGuestMode(mode) ? guestLevels(landOf(call, place), mode) : LevelSet{place, mode};
-}
-
-bool isLandOpen(const Call& call, int land)
-{
-    return land == 1 || call.player.get("area", "prtl:" + std::to_string(land - 1)).toInt() == FULL_PORTAL;
 }
 
 bool isNextLevelHard(const Call& call, int place, int mode)
@@ -69,6 +65,11 @@ void letGuestsIn(Call& call)
     call.player.set("phnm", join(ids, ","));
 }
 
+}
+
+bool isLandOpen(const Call& call, int land)
+{
+    return land == 1 || call.player.get("area", "prtl:" + std::to_string(land - 1)).toInt() == FULL_PORTAL;
 }
 
 bool isInOpenLand(const Call& call, int place)
@@ -147,7 +148,7 @@ void moveOn(Call& call, int place, int wonLevel)
         for (const Value& guest : call.content.entries("phenoms")) {
             const int mode = guest["mode"].toInt();
             if (isPlayable(call, place, mode) && !(wasHard && isNextLevelHard(call, place, mode)) &&
-                call.random.whole(1, 100) <= guest["prc"].toInt())
+                (isGuestWanted(call, mode) || call.random.whole(1, 100) <= guest["prc"].toInt()))
                 return setMode(call, place, mode);
         }
     setMode(call, place, commonModeAfter(call, place, baseModeOf(call, place), wasHard));

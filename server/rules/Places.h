@@ -10,6 +10,7 @@ struct Call;
 // that of a guest who holds it.
 
 bool isOpen(const Call& call, int place);
+bool isLandOpen(const Call& call, int land);
 bool isInOpenLand(const Call& call, int place);
 // Opens what the player's level opens without a key, and lets guests in that it allows.
 void openPlaces(Call& call);

@@ -13,6 +13,8 @@ namespace {
 // In a chest these stand for a tool against a guest now about, and for a curl that the player lacks.
 constexpr int TOOL_FOR_GUEST = 12;
 constexpr int MISSING_CURL = 13;
+// As long as the player is too young for guests.
+constexpr int HAMMER = 101;
 const std::vector<int> CURLS = {531, 532, 533, 534, 535};
 
 int toolForGuest(Call& call)
@@ -20,11 +22,15 @@ int toolForGuest(Call& call)
     std::vector<int> tools;
     std::vector<int> toolsNow;
     for (const Value& guest : call.content.entries("phenoms")) {
+        if (call.content.entry("level_modes", guest["mode"].toInt())["level"].toInt() > call.player.level())
+            continue;
         tools.push_back(guest["itfr"].toInt());
         for (const Value& place : call.content.entries("locations"))
             if (modeOf(call, place["id"].toInt()) == guest["mode"].toInt())
                 toolsNow.push_back(tools.back());
     }
+    if (tools.empty())
+        return HAMMER;
     return call.random.pick(toolsNow.empty() ? tools : toolsNow);
 }
 

@@ -1,0 +1,74 @@
+#include "server/rules/Adverts.h"
+
+#include "server/actions/Call.h"
+#include "server/content/Content.h"
+#include "server/rules/Rewards.h"
+
+namespace quenbrook::server {
+
+namespace {
+
+constexpr int DAY = 86400;
+constexpr int FIRST_DAY = 20 * 3600;
+constexpr int LEVEL_FOR_BREAKS = 15;
+
+// These stand between levels and pay nothing.
+bool isBreak(int advert)
+{
+    return advert > 100;
+}
+
+bool isDoubling(int advert)
+{
+    return advert == DOUBLE_WIN || advert == DOUBLE_QUEST || advert == DOUBLE_FIGHT;
+}
+
+std::string prizeName(int advert, int subject)
+{
+    return std::to_string(advert) + ":" + std::to_string(subject);
+}
+
+}
+
+void renewAdverts(Call& call)
+{
+    const bool isFirstDay = call.now < int64_t{call.player.get("regtm").toUint()} + FIRST_DAY;
+    const int64_t today = isFirstDay ? 0 : call.now / DAY;
+    if (call.player.note("adverts").isPresent() && int64_t{call.player.note("adverts").toUint()} == today)
+        return;
+    call.player.setNote("adverts", today);
+    for (const auto& [place, count] : call.content.table("adverts").entries()) {
+        const bool isTooSoon = isBreak(Value(place).toInt()) && call.player.level() < LEVEL_FOR_BREAKS;
+        call.player.set("adverts", place, isFirstDay || isTooSoon ? Value(0) : count);
+    }
+}
+
+void offerDoubling(Call& call, int advert, int subject, const Value& prize)
+{
+    const Value twice = Value::record({{"for", prizeName(advert, subject)}});
+    for (int item : {COINS, EXPERIENCE})
+        if (prize[item].isSet())
+            twice.set(item, prize[item]);
+    call.player.setNote("twice", twice);
+}
+
+bool payAdvert(Call& call, int advert, int subject)
+{
+    const int left = call.player.get("adverts", advert).toInt();
+    if (left <= 0)
+        return false;
+    if (isDoubling(advert)) {
+        const Value twice = call.player.note("twice");
+        if (twice["for"].text().value_or("") != prizeName(advert, subject))
+            return false;
+        for (int item : {COINS, EXPERIENCE})
+            call.player.give(item, twice[item].toInt());
+        call.player.setNote("twice", {});
+    }
+    if (const Value reward = call.content.entry("adverts", advert); reward.isPresent())
+        giveShown(call, Value::record({{reward["drop_item"].toText(), reward["cnt"]}}));
+    call.player.set("adverts", advert, left - 1);
+    return true;
+}
+
+}
