@@ -56,7 +56,10 @@ void enterGame(Call& call)
     renewAdverts(call);
     call.player.setNote("session", call.session);
     call.reply.set("fstssk", std::to_string(call.session));
-    call.reply.set("user", call.player.record()["user"].deepCopy());
+    const Value user = call.player.record()["user"].deepCopy();
+    // What helps on with a level that is nearly won.
+    user.set("map_lose", call.content.table("map_lose"));
+    call.reply.set("user", user);
 }
 
 }

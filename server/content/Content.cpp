@@ -72,7 +72,8 @@ Value Content::readCatalogues(const fs::path& folder)
         const std::string name = file.stem();
         if (!textFiles.contains(name)) {
             result.set(name, *content);
-            records[name] = byId(*content);
+            // A table of replies may bear the name of a catalogue.
+            records.try_emplace(name, byId(*content));
         } else {
             for (const auto& [key, text] : content->entries())
                 texts.set(key, text);

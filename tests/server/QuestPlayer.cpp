@@ -62,7 +62,10 @@ void QuestPlayer::apply(const Value& reply)
 Value QuestPlayer::win(Variables target, int stars)
 {
     ++wins;
-    const int level = act("mapstrt", target)["level_data"]["id"].toInt();
+    const Value started = act("mapstrt", target)["level_data"];
+    const int level = started["id"].toInt();
+    if (started.has("show_tutor"))
+        lessons.push_back(started["show_tutor"].toText());
     target.erase("smode");
     target["rs"] = "1";
     target["score"] = std::to_string(stars) + ":5000";

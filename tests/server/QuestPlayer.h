@@ -34,6 +34,7 @@ public:
     Value user = Value::record();
     std::set<int> skippedLines;
     int wins = 0;
+    std::vector<std::string> lessons;
 
 private:
     using Deed = std::function<void()>;

@@ -9,7 +9,7 @@ constexpr int LINE_OF_OTHERS = 2;
 constexpr int MOON_LINE = 16;
 // In the middle of a week of full moon, and between two.
 constexpr int64_t FULL_MOON = 948430800 + 360 * 2551443;
-constexpr int64_t NEW_MOON = FULL_MOON + 14 * 86400;
+constexpr int64_t NEW_MOON = FULL_MOON - 14 * 86400;
 
 class QuestTest : public ServerTest {
 protected:
@@ -35,6 +35,108 @@ protected:
     TestClient client = newClient();
     QuestPlayer player{client, content, settings.resultSalt};
 };
+
+TEST_F(QuestTest, TheFirstHourGoesAsPlanned)
+{
+    EXPECT_TRUE(player.act("questinit", {{"quests", "1:1"}})["user"]["quests"].keys().empty());
+    player.win({{"mapid", "1"}});
+    EXPECT_EQ(player.user["level"].toInt(), 2);
+    EXPECT_FALSE(player.act("questinit", {{"quests", "1:1"}})["user"]["quests"].isPresent());
+    EXPECT_EQ(player.act("mapadd", {{"mapid", "3"}})["user"]["quests"]["qst:1"].toInt(), -1);
+
+    player.skippedLines = {2, 3, 4};
+    auto hasTaken = [&](int quest) { return player.hasFinished(quest) || player.present(1) == quest; };
+    auto isGuestAbout = [&] {
+        for (int place : {1, 2, 3})
+            if (player.user["maps"]["mode:" + std::to_string(place)].toInt() > 6)
+                return true;
+        return false;
+    };
+    auto isHourOver = [&] {
+        EXPECT_TRUE(hasTaken(11) || player.user["monster"].size() == 0);
+        EXPECT_TRUE(player.present(1) != 11 || player.user["monster"].size() > 0);
+        EXPECT_TRUE(hasTaken(14) || !isGuestAbout());
+        return player.hasFinished(14);
+    };
+    playUntil(isHourOver, 45);
+    EXPECT_GE(player.wins, 25);
+    EXPECT_GE(player.user["level"].toInt(), 9);
+    EXPECT_LE(player.user["level"].toInt(), 11);
+    EXPECT_EQ(player.user["area"]["prtl:1"].toInt(), 3);
+    EXPECT_GT(player.lessons.size(), 5u);
+    EXPECT_EQ(std::set(player.lessons.begin(), player.lessons.end()).size(), player.lessons.size());
+}
+
+TEST_F(QuestTest, TheServerBelievesOnlyWhatItSaw)
+{
+    player.win({{"mapid", "1"}});
+    player.act("mapadd", {{"mapid", "3"}});
+    player.act("questact", {{"qgr", "1"}});
+    EXPECT_EQ(player.tasks(1), "2");
+    // Neither a made-up report nor an end before its time counts.
+    player.act("questprs", {{"qgr", "1"}, {"qtsk", "1"}, {"cnt", "2"}});
+    player.act("questend", {{"qgr", "1"}});
+    EXPECT_EQ(player.tasks(1), "2");
+    EXPECT_TRUE(client.act("questpay", {{"qid", "1"}})["error"].isSet());
+    // Nor does a quest come before the one that leads to it.
+    EXPECT_FALSE(player.act("questinit", {{"quests", "5:1|121:3"}})["user"]["quests"].isPresent());
+
+    player.win({{"mapid", "3"}});
+    EXPECT_EQ(player.tasks(1), "1");
+    player.win({{"mapid", "3"}});
+    player.act("questend", {{"qgr", "1"}});
+    const int coins = player.count(1);
+    EXPECT_GT(player.act("questpay", {{"qid", "1"}})["drop"]["item"]["1"].toInt(), 0);
+    EXPECT_GT(player.count(1), coins);
+    EXPECT_TRUE(client.act("questpay", {{"qid", "1"}})["error"].isSet());
+}
+
+TEST_F(QuestTest, AnAdvertPaysAWinTwiceButNotOnTheFirstDay)
+{
+    const Variables twice = {{"advert_id", "12"}, {"mapid", "1"}};
+    player.win({{"mapid", "1"}});
+    EXPECT_EQ(player.act("adfinished", twice)["rs"].toInt(), 0);
+    now += 86400;
+    player.enter();
+    player.win({{"mapid", "1"}});
+    const int coins = player.count(1);
+    EXPECT_EQ(player.act("adfinished", {{"advert_id", "12"}, {"mapid", "2"}})["rs"].toInt(), 0);
+    const Value paid = player.act("adfinished", twice);
+    EXPECT_EQ(paid["rs"].toInt(), 1);
+    // The experience was enough for a level.
+    EXPECT_EQ(player.count(1), coins + 20 + paid["drop"]["LevelUpWindow_3"]["1"].toInt());
+    EXPECT_EQ(player.act("adfinished", twice)["rs"].toInt(), 0);
+    EXPECT_EQ(player.act("adfinished", {{"advert_id", "6"}})["drop"]["item"]["141"].toInt(), 1);
+}
+
+TEST_F(QuestTest, TheFairRunsInWeeksOfFullMoon)
+{
+    {
+        Store store(settings.data);
+        const int64_t id = std::stoll(client.player);
+        const Value record = store.loadPlayer(id);
+        record["user"].set("level", 14);
+        for (int item : {1041, 1042, 1043, 1044, 1045, 533})
+            record["user"]["items"].set(item, 4);
+        store.savePlayer(id, record);
+    }
+    player.enter();
+    EXPECT_EQ(player.tasks(MOON_LINE), "end");
+    player.skippedLines = {1, 2, 3, 4, 5, 6, 7, 8, 9, 11, 12, 13, 14, 15};
+    for (int64_t month : {0, 1}) {
+        now = FULL_MOON + month * 2551443;
+        player.enter();
+        player.user.set("baked", Value::record());
+        EXPECT_EQ(player.present(MOON_LINE), -351);
+        EXPECT_EQ(player.user["quests"]["active_time_box"].toInt(), 6);
+        playUntil([&] { return player.hasFinished(354); }, 200);
+        EXPECT_GT(player.act("boxrwrd", {{"id", "6"}})["drop"]["item"].size(), 0u);
+        EXPECT_TRUE(client.act("boxrwrd", {{"id", "6"}})["error"].isSet());
+        EXPECT_EQ(player.user["quests"]["done_box"].toText(), "6");
+        player.enter();
+        EXPECT_EQ(player.tasks(MOON_LINE), "end") << "one fair a month";
+    }
+}
 
 TEST_F(QuestTest, EveryLineCanBePlayedToItsEnd)
 {
