@@ -14,7 +14,8 @@ struct LevelStart {
     // Chosen before the level; the one for an advert stands apart until the server knows of the start.
     std::vector<Ref<Item>> boosts = {};
     Ref<Item> adBoost = {};
-    int difficulty = 0;
+    // From 1 to 3.
+    int difficulty = 1;
     bool fromEditor = false;
     // Its result is not reported when it is won.
     bool fromTestLevels = false;

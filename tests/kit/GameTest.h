@@ -57,7 +57,8 @@ protected:
     {
         Game::getPlatformSettings()->dataLoader->dispatchEventWith(DataLoader::LOAD_COMPLETE);
         const bool hasLands = !Game::getUser()->getAreas()->getAll().empty();
-        while (hasLands && !Game::getMainContainer()->getAreaContainer()) {
+        for (int turn = 0; hasLands && !Game::getMainContainer()->getAreaContainer(); ++turn) {
+            ASSERT_LT(turn, 20000) << "the map doesn't come";
             step(0);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }

@@ -6,6 +6,8 @@
 
 namespace quenbrook {
 
+class Clip;
+
 class UserOfferDiamonds : public UserOffer {
 public:
     // Whether a new piece wears the skin of the player's diamond offer. It draws from the general chance: an
@@ -15,6 +17,8 @@ public:
 
     // How many were collected so far.
     int getDiamondsHave() const;
+    // A clip that tells it, of how many.
+    Ref<Clip> getCounter() const;
 };
 
 }

@@ -26,8 +26,11 @@ constexpr double HEIGHT = 1300;
 constexpr double glassThickness = 350;
 constexpr double glassBeyond = 100;
 constexpr Point columnPlace{100, 0};
-constexpr int SLOTS = 5;
-constexpr Point firstIcon{40, 140};
+constexpr size_t SLOTS = 5;
+constexpr double iconX = 40;
+constexpr double slotsTop = 15;
+// Of an icon with its badge and some air.
+constexpr double iconHeight = 210;
 constexpr double buttonDistance = 200;
 constexpr double slideTime = 0.5;
 
@@ -107,12 +110,21 @@ void BoostsPanel::onStageResize()
     content->setScale(layoutScale());
     back->setSize(HEIGHT, glassWidth());
     moveTo({getNeedX(), 0});
-    const double step = nearest((HEIGHT - 50) / SLOTS);
-    const double before = (SLOTS - double(icons.size())) / 2;
-    for (size_t i = 0; i < icons.size(); ++i)
-        icons[i]->moveTo({firstIcon.x, (i + before) * step + firstIcon.y});
+    placeIcons();
     if (boostUse)
         boostUse->moveTo({panelWidth(Game::getStage()->stageWidth() / layoutScale()) / 2, HEIGHT / 2});
+}
+
+// Few stand in the middle, and more than there are slots move together.
+void BoostsPanel::placeIcons()
+{
+    const size_t slots = std::max(SLOTS, icons.size());
+    const double step = nearest((HEIGHT - 50) / slots);
+    const double before = double(slots - icons.size()) / 2;
+    for (size_t i = 0; i < icons.size(); ++i) {
+        icons[i]->moveTo({iconX, (i + before + 0.5) * step + slotsTop});
+        icons[i]->setScale(std::min(1.0, step / iconHeight));
+    }
 }
 
 // Aiming on phones

@@ -41,6 +41,7 @@ protected:
     void onMade() override;
 
 private:
+    void placeIcons();
     void drawBoostUse();
     void slideBoostUse(bool isIn);
     double layoutScale() const;

@@ -29,9 +29,9 @@
 #include "staticData/mapMods/MapMode.h"
 #include "swfParser/Builders.h"
 #include "userData/maps/UserMap.h"
+#include "userData/offers/UserOfferDiamonds.h"
 #include "utils/Bezye.h"
 #include "utils/MathExt.h"
-#include "utils/NotBuiltYet.h"
 
 namespace quenbrook {
 
@@ -46,6 +46,8 @@ constexpr double targetScale = 1.2;
 constexpr double firstTarget = 90;
 constexpr double platePerTarget = 170;
 constexpr double plateMargin = 75;
+constexpr Point counterPlace{36, 76};
+constexpr double counterScale = 0.66;
 
 struct Places {
     Point plate;
@@ -87,12 +89,24 @@ void TargetsPanel::drawScore()
     score->need<ClipText>("moves_text").setShrinkingText($("moves"));
     if (const UserMap* userMap = controller->getUserMap(); userMap && userMap->getMode())
         score->need<Clip>("mode_icon").addChild(userMap->getMode()->getIcon());
-    if (controller->getUserOfferDiamonds() && !controller->getUserMonster())
-        notBuiltYet("UserOfferDiamonds.getCounter");
+    if (const UserOfferDiamonds* offer = controller->getUserOfferDiamonds();
+        offer && !controller->getUserMonster() && !isFight())
+        drawCounter(*offer);
     if (!isFight())
         ring = make<ScoreRing>(*score, *controller->getStats());
     if (BUILD_MOBILE && Game::getCheats())
         score->setOnClickCallback(Callback(this, [] { Game::getCheats()->mobileShow(); }));
+}
+
+void TargetsPanel::drawCounter(const UserOfferDiamonds& offer)
+{
+    counter = score->addChild(offer.getCounter());
+    counter->moveTo(counterPlace);
+    counter->setScale(counterScale);
+    auto& text = counter->need<ClipText>("txt_count");
+    text.setHeight(60);
+    text.editFormat([](TextFormat& format) { format.size = 50; });
+    updateDiamondsCount();
 }
 
 void TargetsPanel::drawTargets()
@@ -178,7 +192,9 @@ void TargetsPanel::updateObjectCount(int type)
 
 void TargetsPanel::updateDiamondsCount()
 {
-    notBuiltYet("UserOfferDiamonds.getCounter");
+    if (counter)
+        counter->need<ClipText>("txt_count")
+            .setShrinkingText(std::to_string(controller->getStats()->getCollectedDiamonds()));
 }
 
 Point TargetsPanel::getCollectTargetPoint(const GameObject& object) const

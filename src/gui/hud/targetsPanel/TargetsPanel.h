@@ -13,6 +13,7 @@ class GameFieldController;
 class GameObject;
 class ScoreRing;
 class TargetItem;
+class UserOfferDiamonds;
 
 // What a level still asks for, the moves left and the score, along the left edge.
 class TargetsPanel : public Clip, public IFinalizable {
@@ -44,6 +45,7 @@ protected:
 private:
     bool isFight() const;
     void drawScore();
+    void drawCounter(const UserOfferDiamonds& offer);
     void drawTargets();
     TargetItem* findTarget(int type) const;
     void pointAt(Sprite& boostIcon, Clip& helper);
@@ -55,6 +57,8 @@ private:
     Ref<BackGlass> back;
     Ref<Clip> items;
     std::vector<Ref<TargetItem>> targets;
+    // Of diamonds, while their offer runs.
+    Ref<Clip> counter;
     // None in a duel.
     Ref<ScoreRing> ring;
     bool showedHelper = false;

@@ -1,0 +1,132 @@
+#include "core/Game.h"
+#include "customDisplayObjects/ClipText.h"
+#include "game/GameFieldController.h"
+#include "game/GameStats.h"
+#include "gui/components/CommonWindow.h"
+#include "gui/containers/GameContainer.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/hud/boostsPanel/BoostIcon.h"
+#include "gui/hud/boostsPanel/BoostsPanel.h"
+#include "gui/hud/targetsPanel/TargetsPanel.h"
+#include "platform/display/Stage.h"
+#include "server/content/Content.h"
+#include "staticData/StaticData.h"
+#include "staticData/items/Items.h"
+#include "tests/kit/Sight.h"
+#include "tests/kit/WindowTest.h"
+
+namespace quenbrook {
+namespace {
+
+class LevelPanels : public WindowTest {
+protected:
+    explicit LevelPanels(int width = 1600, int height = 740) : WindowTest(width, height)
+    {
+        const Items& items = *Game::getStaticData()->getItems();
+        row = items.getBoostRow();
+        shuffle = items.getBoostShuffle();
+        brush = items.getBoostFiveObjectsRemove();
+        patch({{"items", bag({{coins, 100}, {row, 2}, {shuffle, 12}})}});
+    }
+
+    void startLevel()
+    {
+        static const server::Content content(PROJECT_ROOT "/content");
+        Ref<Level> level = Level::ofServer(content.levels().at(LEVEL));
+        level->setSuggestedBoost(Ref(row));
+        MainContainer& screens = *Game::getMainContainer();
+        screens.startGame({.level = level, .fromTestLevels = true});
+        // Art is loaded beside the loop.
+        for (int turns = 5000; !screens.getGameContainer() && turns > 0; --turns) {
+            step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        ASSERT_TRUE(screens.getGameContainer());
+        play(8);
+    }
+    static GameFieldController& level() { return *GameFieldController::getInstance(); }
+    static TargetsPanel& targets() { return *level().getContainer()->getTargetsPanel(); }
+    static Sprite& icon(const Item* boost)
+    {
+        return *level().getContainer()->getBoostsPanel()->getBoostIcon(*boost);
+    }
+    static const DisplayObject& part(const std::string& path) { return targets().getContent()->need(path); }
+    // A button that phones show while a boost is aimed.
+    static const DisplayObject& aiming(const char* button)
+    {
+        auto& content = dynamic_cast<Clip&>(*level().getContainer()->getBoostsPanel()->getChildAt(0));
+        return dynamic_cast<Clip&>(*content.getChildAt(content.numChildren() - 1)).need(button);
+    }
+
+    // Seven boosts and two targets.
+    static constexpr int LEVEL = 100103;
+    Item* row;
+    Item* shuffle;
+    Item* brush;
+};
+
+class LevelPanelsOnTablet : public LevelPanels {
+protected:
+    LevelPanelsOnTablet() : LevelPanels(1024, 768) {}
+};
+
+TEST_F(LevelPanels, ABoostIsAimedAndCountsOnceTheServerKnows)
+{
+    startLevel();
+    picture("level-phone");
+    EXPECT_TRUE(findText(icon(row), "2"));
+    for (const Ref<Item>& boost : level().getLevel()->getAllBoostsSort()) {
+        const Rectangle bounds = icon(boost.get()).getBounds(Game::getStage());
+        EXPECT_GE(bounds.y, 0) << boost->getModelId();
+        EXPECT_LE(bounds.bottom(), Game::getStage()->stageHeight()) << boost->getModelId();
+    }
+
+    tap(icon(row));
+    picture("level-phone-aiming");
+    EXPECT_EQ(level().getCurrentBoost(), row);
+    tap(aiming("close"));
+    EXPECT_FALSE(level().getCurrentBoost());
+    EXPECT_TRUE(sent("itemuse").empty());
+
+    answer("itemuse", Value::record({{"user", Value::record({{"items", bag({{row, 1}})}})}}));
+    tap(icon(row));
+    tap(aiming("apply"));
+    play(4);
+    EXPECT_EQ(sent("itemuse").size(), 1);
+    EXPECT_TRUE(findText(icon(row), "1"));
+    picture("level-phone-applied");
+
+    tap(icon(brush));
+    play(2);
+    picture("level-phone-buying");
+    EXPECT_FALSE(level().getCurrentBoost());
+}
+
+TEST_F(LevelPanelsOnTablet, TheLastMovesAreWarnedOfAndABoostIsSuggested)
+{
+    startLevel();
+    picture("level-tablet");
+    for (auto [moves, glass] : {std::pair(6, "green"), {5, "orange"}, {3, "orange"}, {2, "red"}}) {
+        level().getStats()->setMoves(moves);
+        targets().updateMoves();
+        // What the bonus blast counts down leaves the colour alone.
+        targets().updateMoves(40, true);
+        for (const std::string colour : {"green", "orange", "red"})
+            EXPECT_EQ(part("score." + colour + "_glass").visible(), colour == glass) << moves << colour;
+    }
+    play(2);
+    picture("level-tablet-helper");
+    play(2);
+    picture("level-tablet-helper-flight");
+    play(4);
+
+    const int second = level().getLevel()->getTargets().getStars()[1];
+    level().addScore(second);
+    play(1);
+    picture("level-tablet-stars");
+    EXPECT_TRUE(part("score.star_2.enable").visible());
+    EXPECT_FALSE(part("score.star_3.enable").visible());
+}
+
+}
+}
