@@ -77,6 +77,9 @@ void assembleCollection(Call& call)
     const Value collection = call.content.entry("colls", call.number("collid"));
     if (!collection.isPresent())
         throw Refused("there is no such collection");
+    const std::string portal = "prtl:" + collection["area"].toText();
+    if (collection.has("area") && call.player.get("area", portal).toInt() < collection["prtl"].toInt())
+        throw Refused("the portal has to grow before this can be baked");
     pay(call, collection["need_items"], 1);
     pay(call, collection["spec_items"], 1);
     call.player.give(collection["resitem"].toInt(), 1);

@@ -18,6 +18,8 @@ constexpr double MOON_PERIOD = 29.530588853 * DAY;
 // On the 21st of January 2000.
 constexpr double FULL_MOON = 948430800;
 constexpr double HALF_WEEK = 3.5 * DAY;
+// Without any id the client would lock all side stories up to level 30.
+constexpr int NO_ADVENTURE = -1;
 
 std::string chestKey(int adventure)
 {
@@ -48,12 +50,10 @@ void follow(Call& call, const Value& adventure)
     const int first = adventure["start_quest"].toInt();
     const int last = lastQuestAfter(call, first);
     const std::string id = adventure["id"].toText();
-    if (end == 0) {
-        if (!isFinished(call, last))
-            closeLine(call, last);
-        return call.player.set("quests", "active_time_box", "");
-    }
-    if (call.player.level() < adventure["level"].toInt())
+    call.player.set("quests", "active_time_box", NO_ADVENTURE);
+    if (end == 0 && !isFinished(call, last))
+        closeLine(call, last);
+    if (end == 0 || call.player.level() < adventure["level"].toInt())
         return;
     call.player.set("quests", "active_time_box", adventure["id"]);
     if (int64_t{call.player.note("moon").toUint()} == end)

@@ -1,0 +1,71 @@
+#include "core/Game.h"
+#include "platform/data/Amf3.h"
+#include "platform/data/Digest.h"
+#include "social/queries/ServerRequest.h"
+#include "staticData/StaticData.h"
+#include "staticData/quests/Quest.h"
+#include "staticData/quests/QuestGroups.h"
+#include "tests/kit/OnlineTest.h"
+#include "userData/UserData.h"
+#include "userData/quests/UserQuests.h"
+
+namespace quenbrook {
+namespace {
+
+// The client's quest book against the server that leads it.
+class QuestBook : public OnlineTest {
+protected:
+    Value ask(const std::string& action, const Value& get, const Bytes& post = {})
+    {
+        std::optional<Value> answer;
+        ServerRequest{.action = action, .get = get, .post = post}.send(
+            Callback([&answer](const Value& reply) { answer = reply; }));
+        EXPECT_TRUE(waitFor([&answer] { return answer.has_value(); }, 10)) << action;
+        return answer.value_or(Value());
+    }
+    void win(int place)
+    {
+        const int level = ask("mapstrt", Value::record({{"mapid", place}}))["level_data"]["id"].toInt();
+        const std::string check =
+            Digest::md5(std::to_string(level) + "1" + Runtime::current().facts().key("resultSalt"));
+        ask("mapend", Value::record({{"mapid", place}, {"rs", 1}, {"score", "3:9000"}}),
+            Amf3::encode(Value::namedList({{"s", check}})));
+    }
+    static UserQuests& book() { return *Game::getUser()->getQuests(); }
+    static UserQuest* story()
+    {
+        return book().getByGroup(*Game::getStaticData()->getQuestGroups()->getById(1));
+    }
+    bool waitForQuest(int id)
+    {
+        return waitFor([id] { return story() && story()->getQuest()->getId() == id; }, 10);
+    }
+};
+
+TEST_F(QuestBook, IsLedFromOneQuestToTheNext)
+{
+    startClient();
+    ASSERT_TRUE(waitFor([] { return Game::isLoaded(); }));
+    win(1);
+    EXPECT_EQ(story(), nullptr);
+    ask("mapadd", Value::record({{"mapid", 3}}));
+    ASSERT_TRUE(waitForQuest(1));
+    EXPECT_EQ(story()->getState(), UserQuestState::NOT_TAKEN);
+    book().questActivate(*story());
+    ASSERT_TRUE(waitFor([] { return story()->getState() == UserQuestState::ACTIVE; }, 10));
+
+    // The book asks for the rest by itself.
+    win(3);
+    win(3);
+    ASSERT_TRUE(waitFor([] { return !book().getFinishedQuests().empty(); }, 10));
+    EXPECT_EQ(book().getFinishedQuests().front()->getQuest()->getId(), 1);
+    ask("questpay", Value::record({{"qid", 1}}));
+    EXPECT_TRUE(book().getFinishedQuests().empty());
+    EXPECT_TRUE(waitForQuest(2));
+    waitFor([] { return false; }, 1);
+    EXPECT_LE(countOf("questinit"), 4) << "asks again and again";
+    EXPECT_EQ(countOf("questend"), 1);
+}
+
+}
+}
