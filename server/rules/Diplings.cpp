@@ -112,14 +112,23 @@ bool inviteDipling(Call& call, int land)
     return true;
 }
 
-void callDipling(Call& call, int land, int kind, const std::string& beaten)
+void callDipling(Call& call, int kind, const std::set<int>& wanted, const std::string& beaten)
 {
+    const int pack = call.content.entry("mnstrs", kind)["type"].toInt();
+    const int land = call.content.entry("mnstr_types", pack)["loc_grp"].toInt();
     const std::vector<Visit> visits = visitsIn(call, land);
+    if (std::ranges::any_of(visits, [&](const Visit& visit) { return visit.kind == kind; }))
+        return;
     std::vector<int> spots = freeSpots(call, land);
     std::erase_if(spots, [&](int spot) { return nameOf({land, spot, kind}) == beaten; });
-    if (!spots.empty() &&
-        std::ranges::none_of(visits, [&](const Visit& visit) { return visit.kind == kind; }))
-        settle(call, {land, call.random.pick(spots), kind});
+    if (!spots.empty())
+        return settle(call, {land, call.random.pick(spots), kind});
+    for (const Visit& visit : visits) {
+        if (wanted.contains(visit.kind))
+            continue;
+        sendDiplingHome(call, nameOf(visit));
+        return settle(call, {land, visit.spot, kind});
+    }
 }
 
 void sendDiplingHome(Call& call, const std::string& dipling)

@@ -134,12 +134,6 @@ void find(Call& call, const Value& finds, const OpenTask& task, int count)
     advance(call, task, count);
 }
 
-int landOfDipling(const Call& call, int kind)
-{
-    const int pack = call.content.entry("mnstrs", kind)["type"].toInt();
-    return call.content.entry("mnstr_types", pack)["loc_grp"].toInt();
-}
-
 }
 
 std::string allOf(const Call& call, const Value& quest)
@@ -251,10 +245,12 @@ void growPortal(Call& call, const Value& quest)
 
 void callQuestDiplings(Call& call, const std::string& beaten)
 {
+    std::set<int> wanted;
     for (const OpenTask& task : openTasks(call))
         if (task.type == "help_monster")
-            callDipling(call, landOfDipling(call, task.params["mnstr"].toInt()), task.params["mnstr"].toInt(),
-                        beaten);
+            wanted.insert(task.params["mnstr"].toInt());
+    for (int kind : wanted)
+        callDipling(call, kind, wanted, beaten);
 }
 
 int questMode(const Call& call, int place, bool isForced)

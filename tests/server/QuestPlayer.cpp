@@ -47,6 +47,11 @@ Value QuestPlayer::act(const std::string& action, const Variables& query, const 
 
 void QuestPlayer::apply(const Value& reply)
 {
+    // Who comes to a spot drives away who is there.
+    for (const std::string& visitor : reply["user"]["monster"].keys())
+        for (const std::string& present : user["monster"].keys())
+            if (present.substr(0, 4) == visitor.substr(0, 4))
+                user["monster"].remove(present);
     for (const auto& [key, value] : reply["user"].entries())
         if (value.isRecord() && user[key].isRecord())
             for (const auto& [name, part] : value.entries())

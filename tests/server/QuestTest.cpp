@@ -22,6 +22,17 @@ protected:
         player.enter();
     }
 
+    // The player's record as it may be later in the game.
+    void edit(const std::function<void(const Value&)>& change)
+    {
+        Store store(settings.data);
+        const int64_t id = std::stoll(client.player);
+        const Value record = store.loadPlayer(id);
+        change(record["user"]);
+        store.savePlayer(id, record);
+        player.enter();
+    }
+
     void playUntil(const std::function<bool()>& isOver, int mostWins)
     {
         for (player.settle(); !isOver() && !HasFailure(); player.settle())
@@ -91,6 +102,20 @@ TEST_F(QuestTest, TheServerBelievesOnlyWhatItSaw)
     EXPECT_TRUE(client.act("questpay", {{"qid", "1"}})["error"].isSet());
 }
 
+TEST_F(QuestTest, AWantedDiplingComesAtOnceEvenWhenAllSpotsAreTaken)
+{
+    edit([](const Value& user) {
+        user.set("level", 7);
+        user["quests"].set("qst:1", -11);
+        user["quests"].set("tsk:1", "1");
+        user.set("monster", Value::record({{"1:1:1", 1}, {"1:2:3", 1}, {"1:3:4", 1}}));
+    });
+    const Value visitors = player.act("questact", {{"qgr", "1"}})["user"]["monster"];
+    ASSERT_EQ(visitors.size(), 1u);
+    EXPECT_TRUE(visitors.keys().front().ends_with(":2"));
+    EXPECT_EQ(client.act("info")["user"]["monster"].size(), 3u);
+}
+
 TEST_F(QuestTest, AnAdvertPaysAWinTwiceButNotOnTheFirstDay)
 {
     const Variables twice = {{"advert_id", "12"}, {"mapid", "1"}};
@@ -111,16 +136,11 @@ TEST_F(QuestTest, AnAdvertPaysAWinTwiceButNotOnTheFirstDay)
 
 TEST_F(QuestTest, TheFairRunsInWeeksOfFullMoon)
 {
-    {
-        Store store(settings.data);
-        const int64_t id = std::stoll(client.player);
-        const Value record = store.loadPlayer(id);
-        record["user"].set("level", 14);
+    edit([](const Value& user) {
+        user.set("level", 14);
         for (int item : {1041, 1042, 1043, 1044, 1045, 533})
-            record["user"]["items"].set(item, 4);
-        store.savePlayer(id, record);
-    }
-    player.enter();
+            user["items"].set(item, 4);
+    });
     EXPECT_EQ(player.tasks(MOON_LINE), "end");
     player.skippedLines = {1, 2, 3, 4, 5, 6, 7, 8, 9, 11, 12, 13, 14, 15};
     for (int64_t month : {0, 1}) {
