@@ -3,7 +3,6 @@
 #include "platform/base/Text.h"
 #include "server/actions/Actions.h"
 #include "server/actions/Call.h"
-#include "server/content/Content.h"
 #include "server/rules/Adventures.h"
 #include "server/rules/Adverts.h"
 #include "server/rules/QuestTasks.h"
@@ -38,16 +37,9 @@ void payForQuest(Call& call)
     payQuest(call, call.number("qid"));
 }
 
-// The present quest was taken out of the game.
 void skipQuest(Call& call)
 {
-    const int quest = call.number("qid");
-    for (const Value& before : call.content.entries("quests"))
-        if (before["next"].toInt() == quest && !before["active"].isSet() &&
-            hasBegun(call, before["id"].toInt())) {
-            closeLine(call, before["id"].toInt());
-            offerQuest(call, quest);
-        }
+    skipTo(call, call.number("qid"));
 }
 
 void openAdventureChest(Call& call)

@@ -141,6 +141,17 @@ void closeLine(Call& call, int lastQuest)
     setLine(call, line, lastQuest, std::string(FINISHED), 0);
 }
 
+void skipTo(Call& call, int quest)
+{
+    const int line = call.content.entry("quests", quest)["grp"].toInt();
+    const int present = std::abs(presentQuest(call, line));
+    const Value record = call.content.entry("quests", present);
+    if (present == 0 || record["active"].isSet() || record["next"].toInt() != quest)
+        return;
+    closeLine(call, present);
+    offerQuest(call, quest);
+}
+
 void takeQuest(Call& call, int line)
 {
     const int quest = -presentQuest(call, line);

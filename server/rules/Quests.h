@@ -23,6 +23,8 @@ void beginLine(Call& call, int firstQuest, int64_t end);
 // The line stands behind that quest, whatever was before.
 void closeLine(Call& call, int lastQuest);
 void takeQuest(Call& call, int line);
+// Offers this one if the quest before it is present but was taken out of the game.
+void skipTo(Call& call, int quest);
 // Ends the line's quest if all its tasks are done: what was found is handed in, and the prize waits.
 void endQuest(Call& call, int line);
 // A quest that isn't over asks the player to own this. A key then opens its place, but stays until that

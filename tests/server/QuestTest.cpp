@@ -1,5 +1,8 @@
+#include "platform/data/Json.h"
 #include "tests/server/QuestPlayer.h"
 #include "tests/server/ServerTest.h"
+
+#include <fstream>
 
 namespace quenbrook::server {
 namespace {
@@ -100,6 +103,27 @@ TEST_F(QuestTest, TheServerBelievesOnlyWhatItSaw)
     EXPECT_GT(player.act("questpay", {{"qid", "1"}})["drop"]["item"]["1"].toInt(), 0);
     EXPECT_GT(player.count(1), coins);
     EXPECT_TRUE(client.act("questpay", {{"qid", "1"}})["error"].isSet());
+}
+
+TEST_F(QuestTest, AQuestThatWasTakenOutIsSkipped)
+{
+    edit([](const Value& user) {
+        user.set("level", 5);
+        user["maps"].set("id:3", 1);
+        user["quests"].set("qst:1", 2);
+        user["quests"].set("tsk:1", "2:1");
+    });
+    EXPECT_FALSE(player.act("questnull", {{"qgr", "1"}, {"qid", "3"}})["user"]["quests"].isPresent());
+
+    const std::filesystem::path changed = folder.path / "content";
+    std::filesystem::copy(settings.content, changed, std::filesystem::copy_options::recursive);
+    settings.content = changed;
+    Value quests = content.staticData("en")["quests"].deepCopy();
+    quests["2"].set("active", 0);
+    std::ofstream(settings.content / "quests.json") << Json::write(quests);
+    restart();
+    client.moveTo(address);
+    EXPECT_EQ(player.act("questnull", {{"qgr", "1"}, {"qid", "3"}})["user"]["quests"]["qst:1"].toInt(), -3);
 }
 
 TEST_F(QuestTest, AWantedDiplingComesAtOnceEvenWhenAllSpotsAreTaken)
