@@ -1,8 +1,41 @@
 #include "controllers/TutorController.h"
 
 #include "core/Game.h"
+#include "customDisplayObjects/ClipAnim.h"
+#include "game/GameFieldController.h"
+#include "game/area/AreaContainer.h"
+#include "global/gameEvents/GameEvent.h"
+#include "gui/components/TutorBlinds.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
+#include "gui/hud/HudContainer.h"
+#include "gui/hud/PlayPanel.h"
+#include "gui/quests/QuestIcon.h"
+#include "gui/quests/QuestsPanel.h"
+#include "gui/quests/QuestsWindow2.h"
+#include "gui/windows/LevelUpWindow2.h"
+#include "gui/windows/PersWindow.h"
+#include "gui/windows/changeName/ChangeNameWindow.h"
+#include "gui/windows/gameWindows/GameEnterWindow2.h"
+#include "gui/windows/gameWindows/GameWinWindow2.h"
+#include "gui/windows/gameWindows/MapLockedWindow2.h"
+#include "gui/windows/gameWindows/enter/EnterBoosts.h"
+#include "gui/windows/tutor/CurTutorWindow.h"
+#include "gui/windows/tutor/TutorWindow2.h"
+#include "localization/Localization.h"
+#include "otherutils/EventController.h"
+#include "platform/base/Numbers.h"
+#include "staticData/StaticData.h"
+#include "staticData/levels/Levels.h"
+#include "staticData/maps/Map.h"
+#include "staticData/quests/Quest.h"
+#include "swfParser/Builders.h"
 #include "userData/UserData.h"
-#include "utils/NotBuiltYet.h"
+#include "userData/UserSettings.h"
+#include "userData/maps/UserMaps.h"
+#include "userData/quests/UserQuests.h"
+
+#include <numbers>
 
 namespace quenbrook {
 
@@ -10,64 +43,286 @@ namespace {
 
 // Below it the player is led.
 constexpr int FIRST_FREE_LEVEL = 5;
+// Up to it the first quest is pointed at.
+constexpr int LAST_QUEST_LEVEL = 3;
 
-}
+// The story begins in the first place, whose prize is the key of the second one, where the first quest waits.
+constexpr int FIRST_PLACE = 1;
+constexpr int SECOND_PLACE = 3;
+constexpr int FIRST_QUEST = 1;
 
-void TutorController::onGameStart()
+constexpr int HOST = 1;
+
+// An arrow points down unless it is turned.
+constexpr double TO_LEFT = 90;
+constexpr double TO_RIGHT = -90;
+constexpr double ABOVE = 100;
+constexpr double IN_WINDOW = 2;
+constexpr Point besideIcon{100, 40};
+
+int level()
 {
-    notBuiltYet("TutorController.onGameStart");
+    return Game::getUser()->getLevel();
 }
 
-void TutorController::onLevelStart(GameFieldController&)
+HudContainer& hud()
 {
-    notBuiltYet("TutorController.onLevelStart");
+    return *Game::getMainContainer()->getHudContainer();
 }
 
-Promise<> TutorController::checkMonsterTutor(AreaContainer&)
+UserMap* place(int mapId)
 {
-    notBuiltYet("TutorController.checkMonsterTutor");
-    return Promise<>::resolved();
+    return Game::getUser()->getMaps()->getById(mapId);
 }
 
-Promise<> TutorController::checkPhenomenTutor(UserMap* userMap)
+bool isOpen(int mapId)
 {
-    notBuiltYet("TutorController.checkPhenomenTutor");
-    return Promise<>::resolved();
+    const UserMap* userMap = place(mapId);
+    return userMap && userMap->isEnabled();
 }
 
-void TutorController::showWindow()
+UserQuest* firstQuest()
 {
-    notBuiltYet("TutorController.showWindow");
+    return Game::getUser()->getQuests()->getUserQuestById(FIRST_QUEST);
 }
 
-void TutorController::onGameWinWindowTutor(GameWinWindow2& window, bool isHidden)
+bool isFirstQuest(int state)
 {
-    notBuiltYet("TutorController.onGameWinWindowTutor");
+    const UserQuest* quest = firstQuest();
+    return quest && quest->getState() == state;
 }
 
-void TutorController::onRedrawQuestIcon(QuestIcon&)
+void disableEnableMap(int mapId, bool enable)
 {
-    notBuiltYet("TutorController.onRedrawQuestIcon");
+    const UserMap* userMap = place(mapId);
+    AreaContainer* area = Game::getMainContainer()->getAreaContainer();
+    Clip* clip = userMap && area ? area->getMapClip(*userMap->getMap()) : nullptr;
+    if (!clip)
+        return;
+    clip->setTouchable(enable);
+    AreaContainer::setEnabled(AreaContainer::getFilterContent(*clip), enable && userMap->isEnabled());
 }
+
+}
+
+TutorController::TutorController() = default;
+TutorController::~TutorController() = default;
 
 bool TutorController::isTutor()
 {
-    return Game::getUser()->getLevel() < FIRST_FREE_LEVEL;
+    return level() < FIRST_FREE_LEVEL;
 }
 
-void TutorController::onGameEnterWindowShow(GameEnterWindow2& window)
+void TutorController::onMade()
 {
-    notBuiltYet("TutorController.onGameEnterWindowShow");
+    Disposable::onMade();
+    auto listen = [this](const char* type, auto listener) {
+        EventController::addEventListener(Game::getInstance(), type, Callback(this, listener));
+    };
+    listen(CommonWindowEvent::SHOW_FINISH, &TutorController::onWindowShow);
+    listen(CommonWindowEvent::HIDE, &TutorController::onWindowHide);
+    listen(GameEventTypes::TO_AREA, &TutorController::onToArea);
+    listen(GameEventTypes::TO_PVP_AREA, &TutorController::onToPVPArea);
 }
 
-void TutorController::onMapLockedWindowShow(MapLockedWindow2&)
+void TutorController::dispose()
 {
-    notBuiltYet("TutorController.onMapLockedWindowShow");
+    removeTutorArrow();
+    if (blinds)
+        breakScene();
+    Disposable::dispose();
+}
+
+// Lessons
+
+void TutorController::showWindow()
+{
+    TutorWindow2::of();
+}
+
+void TutorController::showWindow(Lesson& lesson, bool firstTutor)
+{
+    CurTutorWindow::of(lesson, firstTutor);
+}
+
+void TutorController::onLevelStart(GameFieldController& controller)
+{
+    if (level() == 1)
+        showWindow(lessons.getFirst(), true);
+    if (Game::getUser()->isTutorDisabled())
+        return;
+    if (Lesson* lesson = lessons.find(controller.getLevel()->getTutorObject()))
+        showWindow(*lesson);
+    // The level being played is a copy.
+    if (Level* stored = Game::getStaticData()->getLevels()->getById(controller.getLevel()->getId()))
+        stored->onTutor();
+}
+
+// The arrow
+
+void TutorController::addTargetArrow(DisplayObjectContainer& parent, Point point, double scale,
+                                     double degrees)
+{
+    removeTutorArrow();
+    Ref<ClipAnim> arrow = $anim("tutor_arrow", {}, ClipAnim::DEFAULT_ANIM, false);
+    if (!arrow)
+        return;
+    arrow->setTouchable(false);
+    arrow->moveTo(point);
+    arrow->setScale(scale);
+    arrow->setRotation(degrees * std::numbers::pi / 180);
+    parent.addChild(arrow);
+    targetArrow = arrow;
 }
 
 void TutorController::removeTutorArrow()
 {
-    notBuiltYet("TutorController.removeTutorArrow");
+    if (Ref<ClipAnim> arrow(targetArrow.get()); arrow)
+        arrow->removeFromParent(true);
+}
+
+// On the map
+
+void TutorController::onGameStart()
+{
+    letGo();
+    if (level() == 1)
+        Game::getMainContainer()->getWindowContainer()->close();
+    if (level() == 2) {
+        leadToSecondPlace();
+        disableEnableMap(FIRST_PLACE, false);
+        for (const Ref<QuestIcon>& icon : hud().getQuestsPanel()->getIcons())
+            onRedrawQuestIcon(*icon);
+    }
+    onToArea();
+}
+
+void TutorController::onToArea()
+{
+    // Also back from a level that was lost.
+    if (level() == 1)
+        return leadToMap(FIRST_PLACE);
+    if (level() > LAST_QUEST_LEVEL)
+        return letGo();
+    if (isFirstQuest(UserQuestState::ACTIVE)) {
+        if (QuestIcon* icon = hud().getQuestsPanel()->getIconByQuest(*firstQuest()->getQuest()))
+            addTargetArrow(*icon, besideIcon, 1, TO_LEFT);
+    } else if (isFirstQuest(UserQuestState::FINISH)) {
+        disableEnableMap(FIRST_PLACE, true);
+        addTargetArrow(*hud().getPlayPanel(), {-50, 0}, 1, TO_RIGHT);
+    }
+}
+
+// Nothing else can be touched then, so it must be there.
+void TutorController::leadToMap(int mapId)
+{
+    const UserMap* userMap = place(mapId);
+    AreaContainer* area = Game::getMainContainer()->getAreaContainer();
+    if (!userMap || !area || !area->getMapClip(*userMap->getMap()))
+        return;
+    hud().setTouchable(false);
+    area->targetToMap(*userMap->getMap());
+    hud().getPlayPanel()->lockButton();
+}
+
+void TutorController::leadToSecondPlace()
+{
+    if (!isOpen(SECOND_PLACE))
+        leadToMap(SECOND_PLACE);
+}
+
+void TutorController::letGo()
+{
+    hud().setTouchable(true);
+    hud().getPlayPanel()->unlockButton();
+}
+
+void TutorController::onRedrawQuestIcon(QuestIcon& icon)
+{
+    if (level() > 2 || icon.getUserQuest().getQuest()->getId() != FIRST_QUEST)
+        return;
+    const bool isNew = icon.getUserQuest().getState() == UserQuestState::NOT_TAKEN;
+    disableEnableMap(SECOND_PLACE, !isNew);
+    if (isNew)
+        addTargetArrow(icon, besideIcon, 1, TO_LEFT);
+}
+
+void TutorController::onToPVPArea()
+{
+    UserSettings& settings = *Game::getUser()->getSettings();
+    if (settings.wasTutor(UserSettings::Tutor::PVP))
+        return;
+    PersWindow::ofBigWindow(HOST, $("pvp_tutor_title"), $("pvp_tutor_desc"),
+                            Callback(this, [] { ChangeNameWindow::of(); }));
+    settings.setTutor(UserSettings::Tutor::PVP);
+}
+
+// Windows
+
+void TutorController::onWindowShow(Event& event)
+{
+    const Ref<CommonWindow> window = event.dataAs<Ref<CommonWindow>>();
+    const auto* quest = dynamic_cast<QuestsWindow2*>(window.get());
+    if (quest && quest->getQuest().getQuest()->getId() == FIRST_QUEST && level() <= LAST_QUEST_LEVEL)
+        removeTutorArrow();
+}
+
+void TutorController::onWindowHide(Event& event)
+{
+    const Ref<CommonWindow> window = event.dataAs<Ref<CommonWindow>>();
+    if (dynamic_cast<LevelUpWindow2*>(window.get()) && level() == LAST_QUEST_LEVEL)
+        ChangeNameWindow::of();
+    if (level() != 2)
+        return;
+
+    if (dynamic_cast<LevelUpWindow2*>(window.get())) {
+        leadToSecondPlace();
+        disableEnableMap(FIRST_PLACE, false);
+    } else if (dynamic_cast<MapLockedWindow2*>(window.get())) {
+        // Who leaves it without opening the place may do something else first.
+        letGo();
+        if (!isOpen(SECOND_PLACE))
+            disableEnableMap(FIRST_PLACE, true);
+        else if (AreaContainer* area = Game::getMainContainer()->getAreaContainer())
+            area->resetTarget();
+    } else if (dynamic_cast<QuestsWindow2*>(window.get()) && isFirstQuest(UserQuestState::ACTIVE)) {
+        disableEnableMap(SECOND_PLACE, true);
+        removeTutorArrow();
+    }
+}
+
+void TutorController::onGameEnterWindowShow(GameEnterWindow2& window)
+{
+    if (level() != 1)
+        return;
+    window.getBoosts().getContent().setTouchable(false);
+    const DisplayObject& play = *window.getPlayButton();
+    addTargetArrow(window.getContent(), {play.x(), play.y() - ABOVE}, IN_WINDOW);
+}
+
+void TutorController::onMapLockedWindowShow(MapLockedWindow2& window)
+{
+    const DisplayObject* ok = window.getOkButton();
+    if (ok && window.getUserMap()->getMapId() == SECOND_PLACE)
+        addTargetArrow(*ok->parent(), {ok->x() - ABOVE, ok->y()}, IN_WINDOW, TO_RIGHT);
+}
+
+void TutorController::onGameWinWindowTutor(GameWinWindow2& window, bool deleteArrowOnly)
+{
+    constexpr double chestHeight = 210;
+    removeTutorArrow();
+    if (deleteArrowOnly || level() > 2)
+        return;
+    const DisplayObject* chest = window.getNextFreeChest();
+    const DisplayObject& target = chest ? *chest : *window.getNextButton();
+    const double above = chest ? chestHeight + ABOVE : ABOVE;
+    addTargetArrow(window.getContent(), {target.x(), target.y() - above}, IN_WINDOW);
+}
+
+void TutorController::onGameTargetsFailWindowShow(DisplayObject& wheelAnim)
+{
+    if (!Game::getUser()->getSettings()->wasTutor(UserSettings::Tutor::WHEEL))
+        addTargetArrow(*wheelAnim.parent(), {wheelAnim.x() + 80, wheelAnim.y() - 250}, IN_WINDOW);
 }
 
 }
