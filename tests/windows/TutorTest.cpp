@@ -173,10 +173,17 @@ TEST_F(Tutor, ANameIsSavedWhenItsFieldIsLeft)
     ChangeNameWindow::of();
     play(2);
     picture("name");
-    tap("user_name");
+    // What is typed into lies over the layout's text.
+    auto touchName = [this] {
+        fingers.press(Fingers::middleOf(topWindow()->getContent().need("user_name")));
+        step();
+        fingers.release();
+        play(0.5);
+    };
+    touchName();
     tap("title");
     EXPECT_THAT(sent("uname"), IsEmpty());
-    tap("user_name");
+    touchName();
     runtime->nativeStage().enterText("Bo");
     play(0.2);
     picture("name-typed");

@@ -54,6 +54,13 @@ Ref<Clip> iconOf(int id)
     case Type::LOCK:
     case Type::STONE_CELL:
         return smaller(animation("gameobject_" + std::to_string(id)));
+    // Of these only the coloured ones have art.
+    case Type::BOMB_ROW:
+        return animation("bomb_h_1");
+    case Type::BOMB_COLUMN:
+        return animation("bomb_v_1");
+    case Type::PIECE_SWAPPER:
+        return animation("gameobject_1031");
     case Type::DUAL_COLOR_OBJECT:
         return artOf(make<GameDualColorObject>(0));
     case Type::OBJECT_GENERATOR:
