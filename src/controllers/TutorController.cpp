@@ -47,8 +47,8 @@ constexpr int FIRST_FREE_LEVEL = 5;
 constexpr int LAST_QUEST_LEVEL = 3;
 
 // The story begins in the first place, whose prize is the key of the second one, where the first quest waits.
-constexpr int FIRST_PLACE = 1;
-constexpr int SECOND_PLACE = 3;
+constexpr int FIRST_PLACE = Map::CABINET;
+constexpr int SECOND_PLACE = Map::LIBRARY;
 constexpr int FIRST_QUEST = 1;
 
 constexpr int HOST = 1;

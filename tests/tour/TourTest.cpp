@@ -145,6 +145,8 @@ TEST_F(Tour, TheMap)
     wait(5);
     picture("ribbon");
     wait(4);
+    picture("first-lesson");
+    tap("btn_ok");
     picture("level");
     playLevel();
     picture("won");
