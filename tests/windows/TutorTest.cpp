@@ -4,6 +4,7 @@
 #include "game/area/AreaContainer.h"
 #include "game/area/MapPlace.h"
 #include "global/gameEvents/GameEventController.h"
+#include "gui/components/ListPages.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/hud/PlayPanel.h"
@@ -168,6 +169,39 @@ TEST_F(Tutor, BeginnersAreLedAndNeverLockedOut)
     EXPECT_TRUE(placeOnMap(1).touchable());
 }
 
+TEST_F(Tutor, VisitorsAreIntroducedOnce)
+{
+    // A dipling comes into the first land, and a guest to its first place.
+    patch({{"level", 20}, {"monster", Value::record({{"1:1:3", 5}})}, {"maps", maps({1})}});
+    patch({{"maps", Value::record({{"id:1", 1}, {"mode:1", 11}})}});
+    play(3);
+    int introduced = 0;
+    auto introduce = [&] {
+        tutor()
+            .checkMonsterTutor(area())
+            .then([] { return tutor().checkPhenomenTutor(nullptr); })
+            .then(Callback([&introduced] { ++introduced; }));
+    };
+    introduce();
+    play(1.5);
+    picture("scene-monster");
+    EXPECT_FALSE(hud().touchable());
+    EXPECT_FALSE(area().touchable());
+    play(2.5);
+    picture("scene-guest");
+    EXPECT_EQ(introduced, 0);
+    play(4);
+    EXPECT_EQ(introduced, 1);
+    EXPECT_EQ(hud().alpha(), 1);
+    EXPECT_TRUE(hud().touchable());
+    EXPECT_TRUE(area().touchable());
+    EXPECT_THAT(sent("flash"), SizeIs(2));
+
+    introduce();
+    play(0.2);
+    EXPECT_EQ(introduced, 2);
+}
+
 TEST_F(Tutor, ANameIsSavedWhenItsFieldIsLeft)
 {
     ChangeNameWindow::of();
@@ -191,6 +225,31 @@ TEST_F(Tutor, ANameIsSavedWhenItsFieldIsLeft)
     EXPECT_THAT(sent("uname"), SizeIs(1));
     EXPECT_EQ(Game::getUser()->getFirstNameOnServer(), "Bo");
     checkClosing([] { ChangeNameWindow::of(); });
+}
+
+TEST_F(Tutor, TheLastPageOfAListIsFull)
+{
+    struct Cell : ItemRenderer {
+        void onMade() override
+        {
+            ItemRenderer::onMade();
+            setSize(10, 10);
+        }
+    };
+    struct Case {
+        int entries;
+        int page;
+        int first;
+    };
+    for (auto [entries, page, first] :
+         {Case{12, 0, 0}, {12, 1, 5}, {12, 2, 7}, {10, 1, 5}, {3, 0, 0}, {0, 0, 0}}) {
+        SCOPED_TRACE(std::to_string(entries) + " on page " + std::to_string(page));
+        Ref<List> list = make<List>(Layout::row(), []() -> Ref<ItemRenderer> { return make<Cell>(); });
+        list->setSize(50, 10);
+        list->setData(std::vector<Ref<Lesson>>(groups()[0].begin(), groups()[0].begin() + entries));
+        list->scrollToPage(page, 0, 0);
+        EXPECT_EQ(getFirstIndexOnList(*list, 5), first);
+    }
 }
 
 }
