@@ -3,7 +3,7 @@
 #include "game/GameFieldController.h"
 #include "game/area/AreaContainer.h"
 #include "game/area/MapPlace.h"
-#include "global/gameEvents/GameEventController.h"
+#include "global/Settings.h"
 #include "gui/components/ListPages.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/hud/HudContainer.h"
@@ -225,6 +225,18 @@ TEST_F(Tutor, ANameIsSavedWhenItsFieldIsLeft)
     EXPECT_THAT(sent("uname"), SizeIs(1));
     EXPECT_EQ(Game::getUser()->getFirstNameOnServer(), "Bo");
     checkClosing([] { ChangeNameWindow::of(); });
+
+    *Settings::AVATARS_COUNT = 12;
+    ChangeNameWindow::of();
+    play(2);
+    tap($("btn_change"));
+    play(2);
+    picture("avatars");
+    tap("btn_right");
+    picture("avatars-next");
+    tap($("save"));
+    EXPECT_THAT(sent("uname"), SizeIs(2));
+    EXPECT_EQ(topName(), "ChangeNameWindow");
 }
 
 TEST_F(Tutor, TheLastPageOfAListIsFull)
