@@ -1,17 +1,21 @@
-#include "game/area/AreaContainer.h"
 #include "game/GameFieldController.h"
+#include "game/area/AreaContainer.h"
 #include "game/canvas/GameFieldCanvas.h"
 #include "game/cells/GameFieldMatrix.h"
 #include "game/combinations/CombinationCandidate.h"
 #include "game/gameObjects/GameObject.h"
+#include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/containers/GameContainer.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
+#include "gui/hud/HudContainer.h"
+#include "gui/hud/PlayPanel.h"
+#include "gui/quests/QuestsWindow2.h"
+#include "gui/windows/LevelUpWindow2.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "gui/windows/gameWindows/GameWinWindow2.h"
 #include "gui/windows/gameWindows/MapLockedWindow2.h"
 #include "gui/windows/gameWindows/NewLocationWindow2.h"
-#include "gui/windows/LevelUpWindow2.h"
 #include "localization/Localization.h"
 #include "platform/display/Stage.h"
 #include "resources/MissingArt.h"
@@ -112,7 +116,8 @@ protected:
             wait(0.3);
             if (!Game::getStage()->touchable())
                 continue;
-            std::optional<CombinationCandidate> move = screen->getController()->getCanvas()->getMatrix()->findCandidate();
+            std::optional<CombinationCandidate> move =
+                screen->getController()->getCanvas()->getMatrix()->findCandidate();
             if (!move)
                 continue;
             fingers.press(*move->getObject1());
@@ -181,6 +186,16 @@ TEST_F(Tour, TheMap)
         wait(2);
         picture("quest-" + std::to_string(i));
     }
+    // The first quest is taken, and its place can be played.
+    tap(screens.getHudContainer()->getPlayPanel()->getButton());
+    ASSERT_TRUE(waitForWindow<QuestsWindow2>());
+    wait(5);
+    picture("first-quest");
+    tap("btn_close");
+    wait(1);
+    picture("led-no-more");
+    tap(*screens.getAreaContainer()->getMapClip(*Game::getStaticData()->getMaps()->getById(Map::LIBRARY)));
+    EXPECT_TRUE(waitForWindow<GameEnterWindow2>());
 }
 
 }

@@ -50,7 +50,9 @@ void MapPlace::update()
 {
     if (!BUILD_MOBILE)
         Hint::mapHint(clip.get(), *userMap);
-    AreaContainer::setEnabled(AreaContainer::getFilterContent(*clip), userMap->isEnabled());
+    // Beginners can't enter every open place yet.
+    AreaContainer::setEnabled(AreaContainer::getFilterContent(*clip),
+                              userMap->isEnabled() && clip->touchable());
     if (!userMap->isEnabled())
         return showLocked();
     if (Ref<ClipAnim> old = std::exchange(fog, nullptr))
