@@ -29,4 +29,9 @@ void Viral::newMap(const Map&, Callback<> callback)
     notBuiltYet("Viral.newMap", std::move(callback));
 }
 
+void Viral::monsterOut(const Monster&)
+{
+    notBuiltYet("Viral.monsterOut");
+}
+
 }

@@ -167,7 +167,8 @@ void CommonButton::setWidth(double value)
 void CommonButton::alignContentByWidth()
 {
     double available = upState->width() - paddings.left - paddings.right;
-    if (textField)
+    // Beside an icon the text keeps its own width.
+    if (textField && !icon)
         textField->setWidth(std::min(content->width(), available));
     if (content->width() > available) {
         double factor = available / cut(content->width());

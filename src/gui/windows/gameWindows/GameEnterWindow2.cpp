@@ -135,6 +135,9 @@ void GameEnterWindow2::onMade()
     ShadeWindow::onMade();
     for (const Ref<DisplayObject>& hidden : Objects{title, topBack, closeButton, findHolder})
         hidden->setAlpha(0);
+    // Both hang over the button below.
+    title->setTouchable(false);
+    topBack->setTouchable(false);
     notBuiltYet("OffersController.getActiveWindowAnimOffers");
     for (const char* offered : {"pers_icon", "offer_helper", "buffs"})
         getContent().need(offered).setVisible(false);

@@ -1,26 +1,79 @@
 #pragma once
 
-#include "gui/components/CommonWindow.h"
+#include "gui/components/ShadeWindow.h"
+#include "userData/UserMapLooseData.h"
+#include "userData/maps/UserMap.h"
+#include "userData/monsters/UserMonster.h"
 
 namespace quenbrook {
 
+class ClipLoader;
 class GameStats;
 class Item;
 class PVPFoePlayer;
-class UserMap;
-class UserMonster;
+class RescuePanel;
+class UserAdType;
 
-class GameTargetsFailWindow2 : public CommonWindow {
+// The last move is gone, or a bomb went off: the player goes on with bought moves or time, or gives up.
+class GameTargetsFailWindow2 : public ShadeWindow {
 public:
+    // With the item and how many of it the level goes on.
+    using OnPlay = Callback<Item&, int>;
+
     static void of(UserMap* userMap, UserMonster* userMonster, GameStats& stats, bool timers,
-                   bool wasSocialRequest, Callback<Item&, int> onPlay, Callback<> onClose);
-    static void ofPVP(int myScore, int foeScore, PVPFoePlayer& foe, GameStats& stats,
-                      Callback<Item&, int> onPlay, Callback<> onClose);
+                   bool wasSocialRequest, OnPlay onPlay, Callback<> onClose);
+    static void ofPVP(int myScore, int foeScore, PVPFoePlayer& foe, GameStats& stats, OnPlay onPlay,
+                      Callback<> onClose);
 
     // While a level waits for moves, or none.
     static GameTargetsFailWindow2* getInstance();
-    // Goes on with bought moves or time.
+
+    GameTargetsFailWindow2(Ref<UserMap> userMap, Ref<UserMonster> userMonster, GameStats& stats, bool timers,
+                           OnPlay onPlay, Callback<> onSurrender);
+
+    // Goes on with moves or time that were bought elsewhere. Other items change nothing.
     void onBuyItem(Item& item);
+
+    Ref<ServerLogsParams> getLogParams() const override;
+
+protected:
+    ~GameTargetsFailWindow2() override;
+
+    void onMade() override;
+    void onStageResize() override;
+    void onShow() override;
+    void onHide() override;
+
+private:
+    void drawTexts();
+    void drawTargets();
+    void drawPanels();
+    void updateBalance();
+    Ref<ClipLoader> drawDragon();
+    void onTopShown();
+
+    bool canShowAd() const;
+    void showAd();
+    void buy(Item& item);
+    void goOn(Item& item);
+
+    Ref<UserMap> userMap;
+    Ref<UserMonster> userMonster;
+    Ref<GameStats> stats;
+    const bool timers;
+    OnPlay onPlay;
+    Callback<> onSurrender;
+    const UserAdType& adType;
+    UserMapLooseData::Pair offers;
+
+    Ref<Clip> title = part<Clip>("title");
+    Ref<DisplayObject> topBack = part("top_back");
+    Ref<Clip> counter = part<Clip>("counter");
+    Ref<Clip> surrenderButton = part<Clip>("btn_close");
+    Ref<Clip> pers = part<Clip>("pers_icon");
+    Ref<Clip> targets = part<Clip>("targets");
+    Ref<Clip> panelRow = part<Clip>("panels");
+    std::vector<Ref<RescuePanel>> panels;
 };
 
 }

@@ -1,0 +1,120 @@
+#include "game/GameStats.h"
+#include "gui/windows/ChooseAreaWindow.h"
+#include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
+#include "gui/windows/monsters/MonsterOutWindow2.h"
+#include "server/content/Content.h"
+#include "staticData/items/Items.h"
+#include "staticData/levels/Level.h"
+#include "staticData/monsters/Monsters.h"
+#include "tests/kit/WindowTest.h"
+#include "userData/maps/UserMaps.h"
+
+#include <gmock/gmock.h>
+
+namespace quenbrook {
+namespace {
+
+using testing::IsEmpty;
+using testing::SizeIs;
+
+class OutOfMoves : public WindowTest {
+protected:
+    OutOfMoves()
+    {
+        static const server::Content content(PROJECT_ROOT "/content");
+        Ref<Level> level = Level::ofServer(content.levels().begin()->second);
+        level->getTargets().getNeedObjects() = {make<ObjectCount>(1, 12), make<ObjectCount>(3, 20)};
+        stats = make<GameStats>(*level);
+    }
+    void open(bool timers = false)
+    {
+        GameTargetsFailWindow2::of(Game::getUser()->getMaps()->getById(1), nullptr, *stats, timers, false,
+                                   Callback([this](Item& item, int) { gone = &item; }),
+                                   Callback([this] { ++surrendered; }));
+        for (int turn = 0; !GameTargetsFailWindow2::getInstance() && turn < 2000; ++turn) {
+            step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        play(3);
+    }
+
+    Ref<GameStats> stats;
+    Item* gone = nullptr;
+    int surrendered = 0;
+};
+
+TEST_F(OutOfMoves, BoughtMovesGoOnWithTheLevel)
+{
+    patch({{"items", bag({{gems, 100}})}});
+    open();
+    picture("out-of-moves");
+    const auto& panel = *dynamic_cast<Clip*>(topWindow()->getContent().need<Clip>("panels").getChildAt(0));
+    const DisplayObject& button = *panel.getChildAt(0);
+    answer("itembuyuse", Value::record({{"error", "no money"}}));
+    tap(button);
+    play(1);
+    EXPECT_FALSE(gone);
+    answer("itembuyuse", Value::record());
+    tap(button);
+    play(1);
+    ASSERT_TRUE(gone);
+    EXPECT_EQ(gone->getType(), "addmoves");
+    EXPECT_EQ(surrendered, 0);
+    EXPECT_FALSE(GameTargetsFailWindow2::getInstance());
+}
+
+TEST_F(OutOfMoves, WhoGivesUpHasLost)
+{
+    open(true);
+    picture("out-of-time");
+    tap("btn_close");
+    play(1);
+    EXPECT_EQ(surrendered, 1);
+    EXPECT_FALSE(gone);
+}
+
+class OtherLands : public WindowTest {
+protected:
+    // Pictures load in real time.
+    void look(const std::string& name)
+    {
+        for (int turn = 0; turn < 300; ++turn) {
+            step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        picture(name);
+    }
+};
+
+TEST_F(OtherLands, OpenOnesAreAWay)
+{
+    ChooseAreaWindow::of();
+    look("lands");
+    tap("Moon Vale");
+    look("lands-vale");
+    checkClosing([] { ChooseAreaWindow::of(); });
+}
+
+class BeatenDipling : public WindowTest {};
+
+TEST_F(BeatenDipling, LeavesAPrize)
+{
+    Monster& monster = *Game::getStaticData()->getMonsters()->getAll().front();
+    Item& boost = *Game::getStaticData()->getItems()->getBoostRow();
+    const int before = Game::getUser()->getMoney1();
+    MonsterOutWindow2::of(monster, {make<ItemCount>(Ref(&boost), 2)},
+                          Value::record({{"user", Value::record({{"items", bag({{coins, before + 50}})}})}}));
+    for (int turn = 0; turn < 2000 && !(topWindow() && topWindow()->isShown()); ++turn) {
+        step();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    play(4);
+    picture("dipling-prize");
+    EXPECT_EQ(Game::getUser()->getMoney1(), before);
+    tap("btn_ok");
+    play(3);
+    EXPECT_EQ(Game::getUser()->getMoney1(), before + 50);
+}
+
+}
+}
