@@ -103,15 +103,17 @@ std::string atlasXml(const Atlas::Sheet& sheet, const std::string& file, double 
     return out.str();
 }
 
+// With the clear pixels around each picture: armatures turn, and edges are soft only within a picture.
 Value atlasJson(const Atlas::Sheet& sheet, const std::string& name, const std::string& file, double pixels)
 {
+    constexpr int EDGE = SkeletalSet::CLEAR_EDGE;
     Value regions = Value::list();
     for (const Atlas::Region& region : sheet.regions)
         regions.add(Value::record({{"name", region.name},
-                                   {"x", region.x},
-                                   {"y", region.y},
-                                   {"width", region.width},
-                                   {"height", region.height}}));
+                                   {"x", region.x - EDGE},
+                                   {"y", region.y - EDGE},
+                                   {"width", region.width + 2 * EDGE},
+                                   {"height", region.height + 2 * EDGE}}));
     return Value::record({{"name", name}, {"imagePath", file}, {"scale", pixels}, {"SubTexture", regions}});
 }
 
@@ -241,7 +243,7 @@ void Packing::packLayouts(const fs::path& folder)
 void Packing::packAnimations(const fs::path& folder)
 {
     const double pixels = pixelsOf(folder);
-    ifChanged(folder, std::to_string(pixels), [&] {
+    ifChanged(folder, std::to_string(pixels) + " with clear edges", [&] {
         const std::string name = folder.filename();
         SkeletalSet set(folder, pixels);
         set.read();

@@ -173,7 +173,8 @@ void SkeletalSet::addPictures(Armature& armature, Bone& bone, const std::vector<
     for (size_t i = 0; i < candidates.size(); ++i) {
         Picture picture =
             drawTrimmed(armature.drawing, markupOf(armature.drawing, candidates[i], style, false), pixels);
-        const Point point = pivot - picture.corner;
+        const double edge = CLEAR_EDGE / pixels;
+        const Point point = pivot - picture.corner + Point{edge, edge};
         std::string region = armature.drawing.name() + "/" + bone.name;
         if (!bone.pictures[i].empty())
             region += "." + bone.pictures[i];

@@ -10,6 +10,9 @@ namespace quenbrook::art {
 // The animated pictures of one folder as one set of skeletal data with its sheet.
 class SkeletalSet {
 public:
+    // Pixels around each picture that belong to it.
+    static constexpr int CLEAR_EDGE = 1;
+
     SkeletalSet(std::filesystem::path folder, double pixels);
 
     void read();

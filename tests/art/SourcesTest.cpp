@@ -82,7 +82,8 @@ TEST_F(ArtTest, AMotionBecomesBonesSlotsAndLabels)
     // The arm's place counts from the body's pivot.
     EXPECT_EQ(toy[Keys::BONES][2][Keys::X].toReal(), -10);
     EXPECT_EQ(toy[Keys::SLOTS].size(), 3u);
-    EXPECT_EQ(toy[Keys::SLOTS][0][Keys::PICTURES][0][Keys::X].toReal(), 10);
+    EXPECT_EQ(toy[Keys::SLOTS][0][Keys::PICTURES][0][Keys::X].toReal(),
+              10 + SkeletalSet::CLEAR_EDGE);
 
     Value idle = toy[Keys::LABELS][0], hit = toy[Keys::LABELS][1];
     EXPECT_EQ(idle[Keys::PLAYS].toInt(), 0);

@@ -18,6 +18,8 @@ OnlineTest::OnlineTest()
 OnlineTest::~OnlineTest()
 {
     endGame();
+    // Nobody answers once the faults and the counts go.
+    http = nullptr;
 }
 
 void OnlineTest::startServer()
