@@ -1,6 +1,10 @@
 #include "tests/kit/Sight.h"
 
 #include "customDisplayObjects/ClipCommon.h"
+#include "platform/display/TextLayout.h"
+
+#include <algorithm>
+#include <iterator>
 
 namespace quenbrook {
 
@@ -21,6 +25,27 @@ TextField* findText(DisplayObject& object, const std::string& text)
             if (TextField* found = findText(*container->getChildAt(i), text))
                 return found;
     return nullptr;
+}
+
+std::vector<std::string> cutTexts(const DisplayObject& object)
+{
+    std::vector<std::string> cut;
+    if (!object.visible() || object.alpha() == 0)
+        return cut;
+    if (auto* field = dynamic_cast<const TextField*>(&object)) {
+        const auto characters = field->markup() ? markedCharacters(field->text(), 0, field->format().size)
+                                                : plainCharacters(field->text(), 0);
+        const auto isSeen = [](const TextCharacter& character) {
+            return character.code > U' ' && character.code != 0xA0;
+        };
+        const auto wanted = std::ranges::count_if(characters, isSeen);
+        if (static_cast<ptrdiff_t>(field->layout().letters().size()) < wanted)
+            cut.push_back(describe(&object) + ": " + field->text());
+    }
+    if (auto* container = dynamic_cast<const DisplayObjectContainer*>(&object))
+        for (int i = 0; i < container->numChildren(); ++i)
+            std::ranges::move(cutTexts(*container->getChildAt(i)), std::back_inserter(cut));
+    return cut;
 }
 
 bool reaches(const DisplayObject* hit, const DisplayObject& object)

@@ -3,6 +3,7 @@
 #include "platform/display/TextField.h"
 
 #include <string>
+#include <vector>
 
 namespace quenbrook {
 
@@ -12,6 +13,8 @@ namespace quenbrook {
 bool isShown(const DisplayObject& object);
 // The topmost field below the object that shows this text, or none.
 TextField* findText(DisplayObject& object, const std::string& text);
+// The texts on screen that don't show all of their letters.
+std::vector<std::string> cutTexts(const DisplayObject& object);
 // Whether a touch of `hit` goes to the object, or to the button that it is a part of.
 bool reaches(const DisplayObject* hit, const DisplayObject& object);
 // The names from the screen down to it.

@@ -1,0 +1,113 @@
+#include "tests/tour/TourKit.h"
+
+#include "game/canvas/GameFieldCanvas.h"
+#include "game/cells/GameFieldMatrix.h"
+#include "game/combinations/CombinationCandidate.h"
+#include "game/gameObjects/GameObject.h"
+#include "localization/Localization.h"
+#include "platform/display/Stage.h"
+#include "resources/MissingArt.h"
+#include "tests/kit/Screenshot.h"
+#include "tests/kit/Sight.h"
+
+#include <gmock/gmock.h>
+
+namespace quenbrook {
+
+TourKit::~TourKit()
+{
+    EXPECT_THAT(MissingArt::lines(), testing::IsEmpty());
+}
+
+void TourKit::enter(const Device& used)
+{
+    device = used;
+    facts.isHeadless = false;
+    facts.language = device.language;
+    facts.windowWidth = device.width;
+    facts.windowHeight = device.height;
+    startClient();
+    ASSERT_TRUE(waitFor([] { return Game::isLoaded() && Game::getMainContainer()->getAreaContainer(); }));
+    wait(1);
+    picture("start");
+    tap($("play"));
+    wait(3);
+}
+
+void TourKit::wait(double seconds)
+{
+    for (; seconds > 0; seconds -= 0.05) {
+        step(0.05);
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+}
+
+bool TourKit::waitUntil(const std::function<bool()>& condition, double seconds)
+{
+    for (; seconds > 0 && !condition(); seconds -= 0.25)
+        wait(0.25);
+    return condition();
+}
+
+void TourKit::tap(const std::string& memberOrText)
+{
+    const DisplayObject* found = topWindow() ? topWindow()->getContent().find(memberOrText) : nullptr;
+    if (!found)
+        found = findText(*Game::getStage(), memberOrText);
+    ASSERT_TRUE(found) << "nothing says " << memberOrText;
+    tap(*found);
+}
+
+void TourKit::tap(const DisplayObject& object)
+{
+    const Point place = Fingers::middleOf(object);
+    const DisplayObject* hit = Game::getStage()->hitTest(place);
+    EXPECT_TRUE(reaches(hit, object)) << "a finger on " << describe(&object) << " touches " << describe(hit);
+    touch(place);
+    wait(1.5);
+}
+
+void TourKit::touch(Point place)
+{
+    fingers.press(place);
+    step();
+    fingers.release();
+    step();
+}
+
+bool TourKit::playMove()
+{
+    GameContainer* screen = Game::getMainContainer()->getGameContainer();
+    if (!screen || !Game::getStage()->touchable() || screen->getController()->isFinished())
+        return false;
+    std::optional<CombinationCandidate> move =
+        screen->getController()->getCanvas()->getMatrix()->findCandidate();
+    if (!move)
+        return false;
+    fingers.press(*move->getObject1());
+    step();
+    fingers.moveTo(Fingers::middleOf(*move->getObject2()));
+    step();
+    fingers.release();
+    return true;
+}
+
+void TourKit::playLevel()
+{
+    for (int turn = 0; turn < 60; ++turn) {
+        GameContainer* screen = Game::getMainContainer()->getGameContainer();
+        if (!screen || screen->getController()->isFinished())
+            return;
+        wait(0.3);
+        if (playMove())
+            wait(1);
+    }
+}
+
+void TourKit::picture(const std::string& what)
+{
+    saveScreenshot(std::string("tour-") + device.name + "-" + what);
+    EXPECT_THAT(cutTexts(*Game::getStage()), testing::IsEmpty()) << "at " << what;
+}
+
+}

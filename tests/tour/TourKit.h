@@ -1,0 +1,65 @@
+#pragma once
+
+#include "game/GameFieldController.h"
+#include "game/area/AreaContainer.h"
+#include "gui/containers/GameContainer.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
+#include "gui/components/CommonWindow.h"
+#include "tests/kit/Fingers.h"
+#include "tests/kit/OnlineTest.h"
+
+namespace quenbrook {
+
+struct Device {
+    const char* name;
+    int width;
+    int height;
+    const char* language;
+};
+
+// Somebody new with the game and its real server, touch by touch. At the end no art may be missing.
+class TourKit : public OnlineTest {
+protected:
+    ~TourKit() override;
+
+    // Up to the map.
+    void enter(const Device& used);
+    // Faster than life, but the server must get its turn.
+    void wait(double seconds);
+    bool waitUntil(const std::function<bool()>& condition, double seconds);
+    template <typename Window>
+    Window* waitForWindow(double seconds = 40)
+    {
+        Window* found = nullptr;
+        waitUntil(
+            [&found] {
+                found = dynamic_cast<Window*>(topWindow());
+                return found && found->isShown();
+            },
+            seconds);
+        return found;
+    }
+    static CommonWindow* topWindow()
+    {
+        return Game::getMainContainer()->getWindowContainer()->getTopWindow();
+    }
+
+    // A named part of the top window, whatever shows this text, or the object itself. It fails where a finger
+    // would not reach it.
+    void tap(const std::string& memberOrText);
+    void tap(const DisplayObject& object);
+    void touch(Point place);
+
+    // Swaps by touch: the first possible move. False where there is none now.
+    bool playMove();
+    void playLevel();
+
+    // Saved as build/scenes/tour-DEVICE-WHAT.png. No text may be cut off.
+    void picture(const std::string& what);
+
+    Device device;
+    Fingers fingers;
+};
+
+}
