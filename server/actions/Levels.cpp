@@ -102,13 +102,24 @@ Value withNewLesson(Call& call, const Value& level)
     return known;
 }
 
+// The client lists them all: those that buffs bring are free.
+void takeBoosts(Call& call)
+{
+    if (!call.has("boosts"))
+        return;
+    const Value free = boostsOfBuffs(call);
+    for (const std::string& boost : split(call.text("boosts"), ":"))
+        if (const int left = free[boost].toInt(); left > 0)
+            free.set(boost, left - 1);
+        else
+            useBoost(call, Value(boost).toInt());
+}
+
 // Takes energy and boosts, and remembers what is played. `target` is a place or a dipling.
 void begin(Call& call, const std::string& target, const Value& level, int energy)
 {
     takeEnergy(call.player, energy, call.now);
-    if (call.has("boosts"))
-        for (const std::string& boost : split(call.text("boosts"), ":"))
-            useBoost(call, Value(boost).toInt());
+    takeBoosts(call);
     call.player.setNote("try",
                         Value::record({{"target", target}, {"level", level["id"]}, {"energy", energy}}));
     call.reply.set("level_data", withNewLesson(call, level));

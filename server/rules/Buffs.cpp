@@ -1,6 +1,8 @@
 #include "server/rules/Buffs.h"
 
+#include "platform/base/Text.h"
 #include "server/actions/Call.h"
+#include "server/content/Content.h"
 #include "server/rules/Energy.h"
 
 #include <algorithm>
@@ -11,10 +13,27 @@ namespace {
 
 constexpr int ENERGY_PERIOD = 180;
 
-double active(const Player& player, std::string_view kind, std::string_view value, int64_t now)
+const std::string EXTRA_MOVE = "AddMovesBuff";
+
+// None once it is over.
+Value running(const Player& player, std::string_view kind, int64_t now)
 {
     const Value buff = player.get("buff", kind);
-    return buff["tm"].toUint() > now ? buff[value].toReal() : 0;
+    return buff["tm"].toUint() > now ? buff : Value();
+}
+
+double active(const Player& player, std::string_view kind, std::string_view value, int64_t now)
+{
+    const Value buff = running(player, kind, now);
+    return buff.isPresent() ? buff[value].toReal() : 0;
+}
+
+int itemNamed(const Call& call, const std::string& name)
+{
+    for (const Value& item : call.content.entries("items"))
+        if (item["#id"].text() == name)
+            return item["id"].toInt();
+    throw Refused("there is no item " + name);
 }
 
 }
@@ -53,6 +72,19 @@ void updateEnergyPeriod(Call& call)
     const int period = static_cast<int>(ENERGY_PERIOD / (1 + faster));
     if (period != player.get("tmenrg").toInt())
         setEnergyPeriod(call.player, period, call.now);
+}
+
+Value boostsOfBuffs(const Call& call)
+{
+    // "n:2"
+    const Value talisman = running(call.player, "item_talisman_turns", call.now);
+    const int moves = talisman.isPresent() ? Value(split(talisman["val"].toText(), ":").back()).toInt() : 0;
+    const int vipMoves = running(call.player, "vip", call.now)["val5"].toInt();
+    const Value boosts = Value::record();
+    boosts.set(itemNamed(call, EXTRA_MOVE), moves + vipMoves);
+    if (const Value start = running(call.player, "level_start_boost", call.now); start.isPresent())
+        boosts.set(itemNamed(call, start["val"].toText()), 1);
+    return boosts;
 }
 
 }

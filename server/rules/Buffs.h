@@ -18,4 +18,7 @@ double experienceBonus(const Player& player, int64_t now);
 // Energy comes back sooner while a buff says so.
 void updateEnergyPeriod(Call& call);
 
+// Moves and boosts that come with each level for nothing: {item: count}.
+Value boostsOfBuffs(const Call& call);
+
 }

@@ -108,6 +108,25 @@ TEST_F(PlayTest, BoostsAreTakenAtTheStartOfALevel)
     EXPECT_EQ(energy(), 25);
 }
 
+TEST_F(PlayTest, BuffsBringTheirBoostsForNothing)
+{
+    // Two moves of a charm, three of VIP, and a start boost for an hour.
+    for (int item : {157, 171, 153}) {
+        own(item, 1);
+        player.act("itemuse", {{"itemid", std::to_string(item)}, {"cnt", "1"}});
+    }
+    own(113, 1);
+    const Variables query = {{"mapid", "1"}, {"boosts", "113:129:129:113:129:129:129"}};
+    EXPECT_TRUE(player.act("mapstrt", query)["level_data"].isSet());
+    EXPECT_EQ(state()["items"]["113"].toInt(), 0);
+    EXPECT_TRUE(player.act("mapstrt", query)["error"].isSet()) << "the second one has to be paid";
+
+    const Variables onlyFree = {{"mapid", "1"}, {"boosts", "129:129:113:129:129:129"}};
+    EXPECT_TRUE(player.act("mapstrt", onlyFree)["level_data"].isSet());
+    now += 2592000;
+    EXPECT_TRUE(player.act("mapstrt", onlyFree)["error"].isSet());
+}
+
 TEST_F(PlayTest, AResultCountsOnceAndOnlyWithItsCheckValue)
 {
     const Variables query = {{"mapid", "1"}, {"rs", "1"}};

@@ -151,13 +151,15 @@ void BoostsPanel::showBoostUse(Item& item)
     Clip& picture = boostUse->need<Clip>("boost");
     SpriteUtils::removeAllChilds(&picture);
     picture.addChild(item.getIcon(2));
+    isAiming = true;
     onStageResize();
     slideBoostUse(true);
 }
 
 void BoostsPanel::hideBoostUse()
 {
-    if (!boostUse || isDisposed())
+    // Boosts for the whole board are never aimed.
+    if (!std::exchange(isAiming, false) || isDisposed())
         return;
     onStageResize();
     slideBoostUse(false);

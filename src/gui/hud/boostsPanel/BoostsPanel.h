@@ -53,6 +53,7 @@ private:
     Ref<Clip> column;
     std::vector<Ref<BoostIcon>> icons;
     Ref<Clip> boostUse;
+    bool isAiming = false;
     TweenHandle sliding;
 };
 

@@ -112,7 +112,7 @@ MapMode* GameEnterWindow2::forcedMode() const
 {
     if (!userMap)
         return nullptr;
-    if (const UserOfferLevels* offer = userMap->getOffer())
+    if (const UserOfferLevels* offer = userMap->getOffer(); offer && offer->getMapMode())
         return offer->getMapMode();
     const UserQuestTask* task = getTask();
     return task && task->getTask()->isNeedForceMapMode() ? task->getNeedMode() : nullptr;
@@ -279,7 +279,8 @@ Promise<> GameEnterWindow2::askDifficulty()
                                     .boosts = boosts->getSelected(),
                                     .offerId = offerId()};
     Queries::getMapDifficulty(entry, Callback(this, [this, told](const Value& reply) {
-                                  difficulty = std::clamp(reply["level_dif"].toInt(), 1, 3);
+                                  const int level = reply["level_dif"].toInt();
+                                  difficulty = level == 2 || level == 3 ? level : 1;
                                   told.resolve();
                               }));
     return told.promise();

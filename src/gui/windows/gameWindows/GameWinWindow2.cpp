@@ -320,7 +320,9 @@ void GameWinWindow2::addDoubleReward()
 
 void GameWinWindow2::showAd()
 {
-    auto onShown = [this, start = Clock::current().milliseconds()] {
+    auto onShown = [this, start = Clock::current().milliseconds()](bool isWatched) {
+        if (!isWatched)
+            return;
         const uint32_t time = Clock::current().milliseconds() - start;
         Queries::adDoubleReward(static_cast<int>(time), userMap->getMapId(),
                                 Callback(this, &GameWinWindow2::onDoubled));
