@@ -3,6 +3,7 @@
 #include "server/content/Content.h"
 #include "server/rules/Adventures.h"
 #include "server/rules/Adverts.h"
+#include "server/rules/Bank.h"
 #include "server/rules/Places.h"
 
 namespace quenbrook::server {
@@ -54,11 +55,15 @@ void enterGame(Call& call)
     openPlaces(call);
     followMoon(call);
     renewAdverts(call);
+    payDailyPack(call);
     call.player.setNote("session", call.session);
     call.reply.set("fstssk", std::to_string(call.session));
     const Value user = call.player.record()["user"].deepCopy();
     // What helps on with a level that is nearly won.
     user.set("map_lose", call.content.table("map_lose"));
+    user.set("bank_prefix", call.content.table("store")["bank_prefix"]);
+    user.set("bank_pos", call.content.table("bank_pos"));
+    user.set("bank", packsFor(call));
     call.reply.set("user", user);
 }
 

@@ -2,6 +2,7 @@
 
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
+#include "server/rules/Bank.h"
 #include "server/rules/Rewards.h"
 
 namespace quenbrook::server {
@@ -38,9 +39,17 @@ void renewAdverts(Call& call)
         return;
     call.player.setNote("adverts", today);
     for (const auto& [place, count] : call.content.table("adverts").entries()) {
-        const bool isTooSoon = isBreak(Value(place).toInt()) && call.player.level() < LEVEL_FOR_BREAKS;
-        call.player.set("adverts", place, isFirstDay || isTooSoon ? Value(0) : count);
+        const bool isUnwanted =
+            isBreak(Value(place).toInt()) && (call.player.level() < LEVEL_FOR_BREAKS || hasPaid(call.player));
+        call.player.set("adverts", place, isFirstDay || isUnwanted ? Value(0) : count);
     }
+}
+
+void stopBreaks(Call& call)
+{
+    for (const std::string& place : call.content.table("adverts").keys())
+        if (isBreak(Value(place).toInt()))
+            call.player.set("adverts", place, 0);
 }
 
 void offerDoubling(Call& call, int advert, int subject, const Value& prize)

@@ -13,6 +13,8 @@ constexpr int DOUBLE_FIGHT = 18;
 
 // Each day brings new ones, the player's first none.
 void renewAdverts(Call& call);
+// Those between levels end for who has paid.
+void stopBreaks(Call& call);
 // For what the player was just paid for: a place, a quest or a dipling. Only coins and experience double.
 void offerDoubling(Call& call, int advert, int subject, const Value& prize);
 // Pays for an advert that was watched. False when there is none left.

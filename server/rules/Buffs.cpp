@@ -54,6 +54,11 @@ void startBuff(Call& call, const Value& item, int count)
     updateEnergyPeriod(call);
 }
 
+double gemBonus(const Player& player, int64_t now)
+{
+    return active(player, "vip", "val2", now) + active(player, "money2_bonus", "val", now);
+}
+
 double moneyBonus(const Player& player, int64_t now)
 {
     return active(player, "vip", "val", now) + active(player, "probability_game_money", "val", now);

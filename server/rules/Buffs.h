@@ -13,6 +13,7 @@ struct Call;
 // Advantages that last for a time. A player has one of each kind.
 void startBuff(Call& call, const Value& item, int count);
 // What the active ones add, as a part of the whole: 0.5 is half as much again.
+double gemBonus(const Player& player, int64_t now);
 double moneyBonus(const Player& player, int64_t now);
 double experienceBonus(const Player& player, int64_t now);
 // Energy comes back sooner while a buff says so.

@@ -4,6 +4,8 @@
 #include "userData/UserData.h"
 #include "userData/UserSettings.h"
 #include "userData/community/UserChat.h"
+#include "userData/offers/UserOfferTreasury.h"
+#include "userData/offers/UserOffers.h"
 #include "userData/pvp/UserPVPData.h"
 #include "userData/quests/UserAdventures.h"
 #include "userData/racing/RacingAnimals.h"
@@ -42,8 +44,9 @@ bool NotifyController::needAdventureNotify()
 
 bool NotifyController::needChestNotify()
 {
-    notBuiltYet("UserOfferTreasury.canOpenChest");
-    return false;
+    auto* treasury =
+        dynamic_cast<UserOfferTreasury*>(Game::getUser()->getOffers()->getByType(UserOfferType::TREASURY));
+    return treasury && treasury->isAvailable() && treasury->canOpenChest();
 }
 
 }

@@ -122,6 +122,13 @@ void ShadeWindow::onStageResize()
     place(*shadeBottom, {0, area.y - TOP_HEIGHT, area.x, TOP_HEIGHT});
 }
 
+void ShadeWindow::setSideShades(double width)
+{
+    shadeLeft->setWidth(width);
+    shadeRight->setX(contentArea().x - width);
+    shadeRight->setWidth(width);
+}
+
 void ShadeWindow::arrangeOkBtn(DisplayObject& button, bool isMirror, bool forceNormal) const
 {
     const Point area = contentArea();

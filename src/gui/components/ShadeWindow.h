@@ -46,6 +46,8 @@ protected:
 
     // The stage in the content's units.
     Point contentArea() const;
+    // How far the shades at the left and the right reach in, until the next layout.
+    void setSideShades(double width);
     // Into the lower right corner, or the left one. Phones leave more room unless it is to be normal.
     void arrangeOkBtn(DisplayObject& button, bool isMirror = false, bool forceNormal = false) const;
 

@@ -10,6 +10,7 @@ namespace quenbrook {
 struct UserOfferType {
     static constexpr auto NO_AD = "na";
     static constexpr auto DIAMONDS = "dm";
+    static constexpr auto TREASURY = "tr";
 };
 
 // One time-limited offer of the player.

@@ -1,19 +1,52 @@
 #pragma once
 
-#include "platform/base/Callback.h"
+#include "gui/components/CommonWindow.h"
 #include "staticData/items/ItemCount.h"
 
 namespace quenbrook {
 
+class ClipAnim;
 class Value;
 
 // Shows what a purchase, or an advert, brought.
-class PayInfoWindow {
+class PayInfoWindow : public CommonWindow {
 public:
     // Calls back when it closes, and at once for what needs no window.
     static void of(const Value& reply, bool byAd = false, Callback<> onClose = {});
     // What an advert added to a prize.
-    static void ofDoubleReward(const ItemCounts& rewards);
+    static void ofDoubleReward(const ItemCounts& rewards, Callback<> onClose = {});
+
+    // How far the pictures of two things stand from the middle, and their counts from them.
+    struct Spacing {
+        double iconX = 100;
+        double countX = 70;
+    };
+    struct Gain {
+        std::string title;
+        ItemCounts items;
+        // A heap of this currency lies in a chest.
+        const Item* currency = nullptr;
+        bool byAd = false;
+        Spacing spacing = {};
+    };
+    explicit PayInfoWindow(Gain gain);
+    ~PayInfoWindow() override;
+
+protected:
+    void onMade() override;
+    void onShow() override;
+
+private:
+    void drawSeveral();
+    void drawOne(const ItemCount& gained);
+    void addCard(const ItemCount& gained, Point place, double countX);
+    void addIcon(const ItemCount& gained, Point place);
+    void addChest(Ref<Clip> loot);
+    void drawCharacter();
+
+    Gain gain;
+    Ref<Clip> holder = part<Clip>("chest");
+    Ref<ClipAnim> chestAnim;
 };
 
 }

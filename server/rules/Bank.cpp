@@ -1,0 +1,94 @@
+#include "server/rules/Bank.h"
+
+#include "server/actions/Call.h"
+#include "server/content/Content.h"
+#include "server/rules/Adverts.h"
+#include "server/rules/Buffs.h"
+
+#include <cmath>
+
+namespace quenbrook::server {
+
+namespace {
+
+constexpr int DAY = 86400;
+
+// {item: count} of a pack, with what the player's buffs add to it.
+Value contentOf(const Call& call, const Value& pack)
+{
+    if (pack.has("drop"))
+        return call.content.entry("flash_drops", pack["drop"].toInt());
+    const int count = pack["val"].toInt();
+    int bonus = pack["bonus_val"].toInt();
+    if (bonus <= 0 && pack["use_buff"].isSet())
+        bonus = static_cast<int>(std::ceil(gemBonus(call.player, call.now) * count));
+    return Value::record({{pack["item"].toText(), count + bonus}});
+}
+
+// How many payments of a daily pack are still to come.
+int daysLeft(const Player& player)
+{
+    return player.note("daily")["left"].toInt();
+}
+
+void setDaysLeft(Call& call, const Value& pack, int left)
+{
+    call.player.setNote("daily",
+                        Value::record({{"pack", pack["id"]}, {"left", left}, {"day", call.now / DAY}}));
+}
+
+}
+
+bool hasPaid(const Player& player)
+{
+    return player.get("tpay").isSet();
+}
+
+Value packsFor(const Call& call)
+{
+    Value packs = Value::record();
+    for (const auto& [id, pack] : call.content.table("bank").entries()) {
+        Value shown = pack;
+        if (const int left = daysLeft(call.player); pack["days"].isSet() && left > 0) {
+            shown = pack.deepCopy();
+            shown.set("days_pass", pack["days"].toInt() - left);
+        }
+        packs.set(id, shown);
+    }
+    return packs;
+}
+
+void givePack(Call& call, int id)
+{
+    const Value pack = call.content.entry("bank", id);
+    if (!pack.isPresent())
+        throw Refused("there is no such pack");
+    const Value bought = contentOf(call, pack);
+    for (const auto& [item, count] : bought.entries()) {
+        // A VIP pack begins at once.
+        if (pack["period"].isSet())
+            startBuff(call, call.content.entry("items", Value(item).toInt()), count.toInt());
+        else
+            call.player.give(Value(item).toInt(), count.toInt());
+    }
+    call.player.set("tpay", call.now);
+    stopBreaks(call);
+    if (pack["days"].isSet()) {
+        setDaysLeft(call, pack, daysLeft(call.player) + pack["days"].toInt() - 1);
+        call.reply["user"].set("bank", packsFor(call));
+    }
+    call.reply.set("payment", bought.deepCopy());
+}
+
+void payDailyPack(Call& call)
+{
+    const Value daily = call.player.note("daily");
+    if (daysLeft(call.player) <= 0 || daily["day"].toInt() >= call.now / DAY)
+        return;
+    const Value pack = call.content.entry("bank", daily["pack"].toInt());
+    setDaysLeft(call, pack, daysLeft(call.player) - 1);
+    call.player.give(pack["item"].toInt(), pack["val"].toInt());
+    call.reply.set("payment_drop", Value::record({{pack["item"].toText(), pack["val"]}}));
+}
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/base/Value.h"
+
+namespace quenbrook::server {
+
+class Player;
+struct Call;
+
+// Packs that are sold for real money, as this player gets them.
+Value packsFor(const Call& call);
+// Gives what the player has paid for.
+void givePack(Call& call, int pack);
+// A daily pack pays with the first login of each day.
+void payDailyPack(Call& call);
+
+// Whoever has paid anything sees no adverts between levels any more.
+bool hasPaid(const Player& player);
+
+}

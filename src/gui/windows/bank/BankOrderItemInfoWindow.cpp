@@ -1,0 +1,87 @@
+#include "gui/windows/bank/BankOrderItemInfoWindow.h"
+
+#include "customDisplayObjects/ClipText.h"
+#include "gui/components/commonButton/CommonButton.h"
+#include "gui/components/commonButton/CommonButtonType.h"
+#include "gui/components/hint/Hint.h"
+#include "localization/Localization.h"
+#include "platform/controls/ScrollContainer.h"
+#include "staticData/drops/Drops.h"
+#include "staticData/items/Item.h"
+#include "swfParser/Builders.h"
+#include "userData/bank/UserBankItem.h"
+
+namespace quenbrook {
+
+namespace {
+
+constexpr double BUTTON_WIDTH = 300;
+constexpr Point BUTTON_PLACE = {438, 720};
+constexpr double LIST_WIDTH = 660;
+constexpr double LIST_GAP = 10;
+
+}
+
+void BankOrderItemInfoWindow::of(UserBankItem& pack, Callback<> onBuy)
+{
+    make<BankOrderItemInfoWindow>(pack, std::move(onBuy))->show();
+}
+
+BankOrderItemInfoWindow::BankOrderItemInfoWindow(UserBankItem& pack, Callback<> onBuy)
+    : CommonWindow($clip("bank_order_item_info_content"), {.params = {.contentScale = 0.5}}),
+      pack(&pack),
+      onBuy(std::move(onBuy))
+{
+}
+
+BankOrderItemInfoWindow::~BankOrderItemInfoWindow() = default;
+
+void BankOrderItemInfoWindow::onMade()
+{
+    CommonWindow::onMade();
+    part<ClipText>("txt_money_count")->setShrinkingText(std::to_string(pack->getFullMoney()));
+    part<ClipText>("txt_money_desc")->setShrinkingText($("bank_order_bonus"));
+    part<ClipText>("txt_desc")->setShrinkingText($("bank_order_bonus_desc"));
+    part<Clip>("icon")->addChild(pack->getIcon(1.9));
+    part("btn_info")->setTouchable(false);
+    addButton();
+    drawItems();
+}
+
+void BankOrderItemInfoWindow::addButton()
+{
+    auto buy = [this] {
+        // The bank may go with it.
+        const Ref<BankOrderItemInfoWindow> self(this);
+        onBuy();
+        hide();
+    };
+    Ref<CommonButton> button =
+        CommonButton::snMoney(Callback(this, buy), pack->getLabel(), CommonButtonType::GREEN_2);
+    button->setWidth(BUTTON_WIDTH);
+    button->alignContentByWidth();
+    button->moveTo(BUTTON_PLACE - Point{BUTTON_WIDTH / 2, 0});
+    getContent().addChild(button);
+}
+
+void BankOrderItemInfoWindow::drawItems()
+{
+    Ref<Clip> holder = part<Clip>("container");
+    double x = 0;
+    for (const Ref<ItemCount>& entry : pack->getCommunityDrop()->getItems(true, true)) {
+        const Item& item = *entry->getItem();
+        Ref<Clip> card = holder->addChild($clip("bank_order_info_item"));
+        card->need<Clip>("icon").addChild(item.getIcon());
+        card->need<ClipText>("txt_count").setShrinkingText("+" + std::to_string(entry->getCount()));
+        Hint::headerTextHint(card.get(), item.getName(), item.getDescription(), {.maxTextHintWidth = 300});
+        const Rectangle bounds = card->getBounds(card.get());
+        card->moveTo({x - bounds.x, 0});
+        x += bounds.width + LIST_GAP;
+    }
+    for (int i = 0; i < holder->numChildren(); ++i) {
+        DisplayObject& card = *holder->getChildAt(i);
+        card.setX(card.x() + (LIST_WIDTH - x + LIST_GAP) / 2);
+    }
+}
+
+}
