@@ -263,15 +263,30 @@ void SymbolPack::addPlaced(Symbol& symbol, pugi::xml_node element, const Place& 
     const Drawing& other = findSymbol(used);
     if (has(other.root(), "data-tile"))
         return addTile(symbol, element, other, place);
-    Place whole = place;
-    if (has(other.root(), "data-scale9")) {
-        const Rectangle& view = other.view();
-        const std::vector<double> size = sizeOf(element, view);
-        whole.matrix =
-            Matrix{size[0] / view.width, 0, 0, size[1] / view.height, view.x, view.y}.then(place.matrix);
-    } else if (has(element, "data-size"))
+    if (has(other.root(), "data-scale9"))
+        return addStretched(symbol, element, other, place);
+    if (has(element, "data-size"))
         throw Fault("\"" + used + "\" has one size only");
-    addItem(symbol, referenceTo(used, typeOf(other.root())), element, whole);
+    addItem(symbol, referenceTo(used, typeOf(other.root())), element, place);
+}
+
+// The corners keep their size in the space of the picture's parent: a container shrinks and enlarges them.
+void SymbolPack::addStretched(Symbol& symbol, pugi::xml_node element, const Drawing& other,
+                              const Place& place)
+{
+    const Rectangle& view = other.view();
+    const std::vector<double> size = sizeOf(element, view);
+    const Matrix own = {size[0] / view.width, 0, 0, size[1] / view.height, view.x, view.y};
+    const Value picture = referenceTo(other.name(), typeOf(other.root()));
+    if (std::abs(std::hypot(place.matrix.a, place.matrix.b) - 1) < 1e-3) {
+        Place whole = place;
+        whole.matrix = own.then(place.matrix);
+        return addItem(symbol, picture, element, whole);
+    }
+    const std::string path = pathOf(symbol, other.name());
+    picture.set("matrix", matrixToRecord(own));
+    records.add(recordOf(path, "symbol", Value::list({picture})));
+    addItem(symbol, referenceTo(path, "symbol"), element, place);
 }
 
 // A tile stays at its parent's origin: a container gives it a place.

@@ -42,6 +42,7 @@ private:
     void readElement(Symbol& symbol, pugi::xml_node element, const Style& style, const Place& outer);
     void addContainer(Symbol& symbol, pugi::xml_node element, const Style& style, const Place& place);
     void addPlaced(Symbol& symbol, pugi::xml_node element, const Place& place);
+    void addStretched(Symbol& symbol, pugi::xml_node element, const Drawing& other, const Place& place);
     void addTile(Symbol& symbol, pugi::xml_node element, const Drawing& tile, const Place& place);
     void addText(Symbol& symbol, pugi::xml_node element, const Style& style, const Place& place);
     void addPicture(Symbol& symbol, const std::vector<pugi::xml_node>& shapes, const Style& style,

@@ -1,6 +1,7 @@
 #include "gui/windows/bank/BankWindow.h"
 #include "staticData/items/ItemCount.h"
 #include "tests/core/LoadedGameTest.h"
+#include "userData/offers/UserOfferTreasury.h"
 
 namespace quenbrook {
 namespace {
@@ -49,7 +50,8 @@ TEST_F(Checks, TheBankStaysOpenUntilThePriceIsCovered)
 {
     Ref<BankChecks> asked = make<BankChecks>();
     Ref<ItemCount> price = make<ItemCount>(Ref(gems), 8);
-    Ref<BankWindow> bank = make<BankWindow>();
+    auto openBank = [] { return make<BankWindow>(BankWindow::TAB_BANK, nullptr, BankWindow::OnBuy()); };
+    Ref<BankWindow> bank = openBank();
     bank->show();
     play(1);
     for (int bought : {7, 8}) {
@@ -62,7 +64,7 @@ TEST_F(Checks, TheBankStaysOpenUntilThePriceIsCovered)
     EXPECT_FALSE(bank->isShown());
     EXPECT_EQ(calls, 1);
 
-    Ref<BankWindow> again = make<BankWindow>();
+    Ref<BankWindow> again = openBank();
     again->show();
     play(1);
     price->setCount(100);

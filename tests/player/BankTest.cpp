@@ -98,7 +98,8 @@ TEST_F(Bank, TellsDaysPeriodsAndBadges)
 
 TEST_F(Bank, NamesPacks)
 {
-    for (auto [count, name] : {std::pair{21, "21 @money2_one"}, {12, "12 @money2_many"}, {3, "3 @money2_four"}})
+    for (auto [count, name] :
+         {std::pair{21, "21 @money2_one"}, {12, "12 @money2_many"}, {3, "3 @money2_four"}})
         EXPECT_EQ(pack({{"val", count}}).getName(), name);
     EXPECT_EQ(pack({{"item", 101}, {"val", 3}}).getName(), items().getById(101)->getName() + " x3");
     EXPECT_EQ(pack({{"drop", 101}}).getName(), "bank_item_7");

@@ -147,8 +147,8 @@ void BankChestItemClip::setDistance(double value)
 void BankChestItemClip::fade()
 {
     const double left = std::clamp(2 - distance, 0.0, 1.0);
-    for (const char* text : {"txt_day", "txt_available", "txt_time"})
-        card->need(text).setAlpha(left);
+    for (const char* part : {"txt_day", "txt_available", "txt_time", "lock_back"})
+        card->need(part).setAlpha(left);
     if (btn)
         btn->setAlpha(left);
     card->need("glow").setAlpha(std::clamp(1 - distance, 0.0, 1.0));

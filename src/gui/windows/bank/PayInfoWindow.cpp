@@ -121,10 +121,8 @@ void PayInfoWindow::onMade()
         drawSeveral();
     drawCharacter();
 
-    Ref<ClipAnim> circle = part<Clip>("circle")->addChild($anim("un_circle_anim"));
-    circle->setScale(2.5);
-    circle->setTouchable(false);
-    circle->playSequence({"in", "idle"});
+    if (Ref<ClipAnim> circle = addAnim("circle", "un_circle_anim", 2.5))
+        circle->playSequence({"in", "idle"});
 }
 
 void PayInfoWindow::onShow()
@@ -136,13 +134,23 @@ void PayInfoWindow::onShow()
 void PayInfoWindow::drawCharacter()
 {
     if (gain.byAd) {
-        Ref<ClipAnim> projector = part<Clip>("projector")->addChild($anim("projector"));
-        projector->setScale(1.5);
+        addAnim("projector", "projector", 1.5);
         return;
     }
     Ref<Clip> princess = part<Clip>("princess");
     princess->moveTo(Point{princess->x(), princess->y()} + Point{16, 18});
     princess->addChild(Settings::getPersonMovie(HELPER, 2, true));
+}
+
+// None where the art lacks it.
+Ref<ClipAnim> PayInfoWindow::addAnim(const char* place, const std::string& name, double scale)
+{
+    Ref<ClipAnim> anim = $anim(name);
+    if (!anim)
+        return anim;
+    anim->setScale(scale);
+    anim->setTouchable(false);
+    return part<Clip>(place)->addChild(anim);
 }
 
 // Several things
@@ -190,14 +198,10 @@ void PayInfoWindow::drawOne(const ItemCount& gained)
     part<ClipText>("count")->setShrinkingText(timesText(gained));
     if (!gain.currency)
         return addIcon(gained, {0, MIDDLE_Y});
-    addChest(isGems ? heapOfGems() : heapOfCoins());
-}
-
-void PayInfoWindow::addChest(Ref<Clip> loot)
-{
-    chestAnim = holder->addChild($anim("chest_3_1", {}, "idle"));
-    chestAnim->replaceSlot("loot", std::move(loot));
-    chestAnim->setScale(2);
+    if (!(chestAnim = addAnim("chest", "chest_3_1", 2)))
+        return;
+    chestAnim->gotoAndPlay("idle");
+    chestAnim->replaceSlot("loot", isGems ? heapOfGems() : heapOfCoins());
 }
 
 }

@@ -41,8 +41,8 @@ private:
     void drawOne(const ItemCount& gained);
     void addCard(const ItemCount& gained, Point place, double countX);
     void addIcon(const ItemCount& gained, Point place);
-    void addChest(Ref<Clip> loot);
     void drawCharacter();
+    Ref<ClipAnim> addAnim(const char* place, const std::string& name, double scale);
 
     Gain gain;
     Ref<Clip> holder = part<Clip>("chest");
