@@ -11,6 +11,8 @@
 #include "global/controllers/MainController.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
 #include "gui/quests/QuestsController.h"
 #include "gui/windows/gameWindows/StrayfenWindow.h"
 #include "otherutils/EventController.h"
@@ -164,9 +166,10 @@ int AreaContainer::getAreaId() const
     return userArea->getArea()->getId();
 }
 
-bool AreaContainer::isMoving() const
+bool AreaContainer::takesTaps() const
 {
-    return viewPort->isDrag() || viewPort->isZoom();
+    return !viewPort->isDrag() && !viewPort->isZoom() &&
+           Game::getMainContainer()->getWindowContainer()->isEmpty();
 }
 
 // Places
@@ -257,7 +260,7 @@ void AreaContainer::resetTarget()
 
 void AreaContainer::onMapClick(UserMap& userMap)
 {
-    if (isMoving())
+    if (!takesTaps())
         return;
     UserQuests& quests = *Game::getUser()->getQuests();
     UserMap* questMap = quests.getMainQuestUserMap();
@@ -268,13 +271,13 @@ void AreaContainer::onMapClick(UserMap& userMap)
 
 void AreaContainer::onMonsterClick(UserMonster& userMonster)
 {
-    if (!isMoving())
+    if (takesTaps())
         Game::getMainController()->monsterInfo(userMonster);
 }
 
 void AreaContainer::onPortalClick()
 {
-    if (isMoving())
+    if (!takesTaps())
         return;
     ButtonClipOver::onSomeTouch(*portal);
     Game::getQuestsController()->activateQuestByPortal().then(

@@ -36,8 +36,8 @@ public:
     UserArea* getUserArea() const { return userArea.get(); }
     int getAreaId() const;
     AreaViewPort* getViewPort() const { return viewPort.get(); }
-    // A drag or a pinch goes on: a finger that ends it taps nothing.
-    bool isMoving() const;
+    // A finger that ends a drag or a pinch taps nothing, nor does one that comes before a window.
+    bool takesTaps() const;
 
     // Places. One that the land's art doesn't show is none.
     Clip* getMapClip(const Map& map) const;

@@ -89,6 +89,8 @@ void AreaViewPort::onTouch(TouchEvent& event)
 void AreaViewPort::onDown(const Touch& touch)
 {
     moving.stop();
+    // Both fingers may have left in the same moment.
+    pinch = false;
     velocity = {};
     downPoint = touch.global();
     isFingerDown = true;

@@ -177,6 +177,11 @@ void CommonWindow::show(bool inQueue, double tweenTime, bool sound)
     }));
 }
 
+void CommonWindow::takePlace()
+{
+    layer()->addChild(*this);
+}
+
 void CommonWindow::checkQueue()
 {
     while (!waiting->empty() && layer() && layer()->isEmpty()) {

@@ -42,6 +42,9 @@ public:
     // With `inQueue` it waits until no other window is open.
     void show(bool inQueue = false, double tweenTime = SHOW_TIME, bool sound = true);
     void hide(bool sound = true);
+    // Unseen, for a window that still loads what it shows: the others wait for it from now on, and the map
+    // behind opens no second one.
+    void takePlace();
     bool isShown() const { return content->stage() != nullptr; }
 
     // The next of those that wait, when none is open.

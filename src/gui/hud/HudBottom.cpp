@@ -19,6 +19,7 @@
 #include "gui/hud/pvp/PVPBottomButtons.h"
 #include "gui/hud/pvp/PVPBottomChat.h"
 #include "gui/windows/adventure/AdventuresWindow.h"
+#include "gui/windows/offers/NoAdButton.h"
 #include "localization/Localization.h"
 #include "otherutils/EventController.h"
 #include "platform/display/Stage.h"
@@ -27,7 +28,6 @@
 #include "platform/tween/Tween.h"
 #include "swfParser/Builders.h"
 #include "userData/UserData.h"
-#include "utils/NotBuiltYet.h"
 
 namespace quenbrook {
 
@@ -84,7 +84,7 @@ void HudBottom::wireButtons()
         Game::getMainController()->showChooseAreaWindow();
     }));
     button("btn_adventures").setOnClickCallback(Callback(this, [] { AdventuresWindow::of(); }));
-    button("btn_no_ad").setOnClickCallback(Callback(this, &HudBottom::onNoAd));
+    button("btn_no_ad").setOnClickCallback(Callback(this, &NoAdButton::openOffer));
 }
 
 void HudBottom::listen()
@@ -228,6 +228,7 @@ void HudBottom::toArea()
         content->getChildAt(i)->setVisible(true);
     if (pvpButtons)
         pvpButtons->toArea();
+    updateNoAd();
     show();
     updateAdventuresBadge();
     lockAdventures();
@@ -248,15 +249,14 @@ void HudBottom::onUserUpdate()
 {
     if (isPVPArea)
         pvpButtons->updateAdvert();
-    notBuiltYet("UserOffers.getOfferByType");
-    button("btn_no_ad").setVisible(false);
+    updateNoAd();
     updateCommunity();
     onStageResize();
 }
 
-void HudBottom::onNoAd()
+void HudBottom::updateNoAd()
 {
-    notBuiltYet("OfferNoAdWindow.of");
+    button("btn_no_ad").setVisible(!isPVPArea && NoAdButton::hasOffer());
 }
 
 void HudBottom::onLevelUp()

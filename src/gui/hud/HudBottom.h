@@ -45,14 +45,13 @@ private:
     Point placeAfter(const DisplayObject& other) const;
     const DisplayObject& lastButton() const;
 
-    void slideTo(double position, Callback<> onComplete);
     void fitBack();
     void onUserUpdate();
     void onLevelUp();
     void onTick();
     void lockAdventures();
     void updateAdventuresBadge();
-    void onNoAd();
+    void updateNoAd();
 
     Ref<Clip> content;
     Ref<ButtonClipOver> connectButton;

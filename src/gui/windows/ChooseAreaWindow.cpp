@@ -1,6 +1,7 @@
 #include "gui/windows/ChooseAreaWindow.h"
 
 #include "core/Game.h"
+#include "core/buildSettings/BuildFlags.h"
 #include "customDisplayObjects/ClipAnim.h"
 #include "customDisplayObjects/ClipText.h"
 #include "game/area/AreaContainer.h"
@@ -56,7 +57,6 @@ ChooseAreaWindow::~ChooseAreaWindow() = default;
 void ChooseAreaWindow::onMade()
 {
     CommonWindow::onMade();
-    info->need<ClipText>("coming_soon.text").setShrinkingText($("coming_soon"));
     drawQuests();
     drawLands();
     for (int bookmark : {BOOKMARK_COMMON, BOOKMARK_MAGIC_VALLY}) {
@@ -77,16 +77,21 @@ void ChooseAreaWindow::drawQuests()
     std::string names;
     for (const Ref<UserQuest>& quest : quests)
         names += (names.empty() ? "" : ", ") + quest->getQuest()->getName();
-    Clip& block = info->need<Clip>("main_quest");
-    block.need<ClipText>("text").setShrinkingText($("mainQuestDesc", names));
-    Ref<CommonButton> button = block.addChild(
-        CommonButton::text($("toQuest"), "btn_green_2", Callback(this, [this, quest = quests.front()] {
-                               hide();
-                               Game::getQuestsController()->showQuestsWindow(*quest);
-                           })));
+    drawWayTo("main_quest", names).setOnClickCallback(Callback(this, [this, quest = quests.front()] {
+        hide();
+        Game::getQuestsController()->showQuestsWindow(*quest);
+    }));
+}
+
+CommonButton& ChooseAreaWindow::drawWayTo(const char* blockName, const std::string& goal)
+{
+    Clip& block = info->need<Clip>(blockName);
+    block.need<ClipText>("text").setShrinkingText($("mainQuestDesc", goal));
+    Ref<CommonButton> button = block.addChild(CommonButton::text($("toQuest"), "btn_green_2"));
     button->moveTo({55, 170});
     button->setWidth(350);
     button->alignContentByWidth();
+    return *button;
 }
 
 void ChooseAreaWindow::drawLands()
@@ -157,8 +162,20 @@ void ChooseAreaWindow::drawValley()
     Clip& places = objects->need<Clip>("objs");
     for (int i = 0; i < places.numChildren(); ++i)
         if (auto* place = dynamic_cast<Clip*>(places.getChildAt(i)))
-            place->need("locked").setVisible(false);
+            drawValleyPlace(*place);
     scroll->addChild(picture);
+    drawWayTo("coming_soon", $("coming_soon")).lock(Locked::GREY);
+}
+
+void ChooseAreaWindow::drawValleyPlace(Clip& place)
+{
+    DisplayObject& label = place.need("locked");
+    label.setVisible(false);
+    if (BUILD_MOBILE)
+        return;
+    place.need<ClipText>("locked.text").setShrinkingText($("coming_soon"));
+    place.setOnOverCallback(Callback(&place, [&label] { label.setVisible(true); }));
+    place.setOnOutCallback(Callback(&place, [&label] { label.setVisible(false); }));
 }
 
 }

@@ -5,6 +5,7 @@
 namespace quenbrook {
 
 class Area;
+class CommonButton;
 
 // The way to the other lands, and a look at a valley that isn't open yet.
 class ChooseAreaWindow : public CommonWindow {
@@ -23,9 +24,12 @@ protected:
 
 private:
     void drawQuests();
+    // What has to be done first, with a button that leads there.
+    CommonButton& drawWayTo(const char* blockName, const std::string& goal);
     void drawLands();
     void drawLand(Clip& clip, const Area& area);
     void drawValley();
+    static void drawValleyPlace(Clip& place);
     void select(int bookmark);
 
     Ref<Clip> portals;

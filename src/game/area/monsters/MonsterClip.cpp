@@ -75,12 +75,10 @@ void MonsterClip::playEffect(const char* label)
 // All figures of a kind wait for the same files, whoever asked for them.
 void MonsterClip::load(Callback<> onLoaded)
 {
+    if (!content && Utils::haveAnim(monster->getAnimNames().front()))
+        draw();
     if (content)
         return onLoaded();
-    if (Utils::haveAnim(monster->getAnimNames().front())) {
-        draw();
-        return onLoaded();
-    }
     Game::getInstance()->once(EVENT_LOADED, Callback(this, [this, onLoaded](Event& event) {
                                   if (event.dataAs<Ref<Monster>>() != monster)
                                       return load(onLoaded);

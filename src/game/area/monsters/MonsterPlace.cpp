@@ -50,37 +50,45 @@ void MonsterPlace::setMonster(UserMonster* visitor)
 {
     if (!visitor || visitor->getId() != number || visitor->getArea() != area->getUserArea()->getArea())
         return;
-    if (visitor == userMonster.get() && !visitor->isFull())
+    const bool isKnown = visitor == userMonster.get() || visitor == next.get();
+    if (isKnown != visitor->isFull())
         return;
-    sendAway(Callback(this, [this, visitor = Ref(visitor)] {
-        if (!visitor->isFull())
-            letIn(*visitor);
-    }));
+    userMonster = nullptr;
+    next = Ref(visitor);
+    if (!figure)
+        return letNextIn();
+    // Who comes next doesn't wait for the whole exit.
+    after(nextAfter, Callback(this, &MonsterPlace::letNextIn));
+    sendAway();
 }
 
-void MonsterPlace::letIn(UserMonster& visitor)
+void MonsterPlace::letNextIn()
 {
-    userMonster = Ref(&visitor);
-    figure = content->addChild(make<MonsterClip>(*visitor.getMonster()));
-    if (!visitor.isNew())
+    const Ref<UserMonster> visitor = std::exchange(next, nullptr);
+    if (!visitor || visitor->isFull())
+        return;
+    userMonster = visitor;
+    figure = content->addChild(make<MonsterClip>(*visitor->getMonster()));
+    if (!visitor->isNew())
         return figure->playIdle();
     tutor.emplace();
     figure->playIn();
-    visitor.setNew(false);
+    visitor->setNew(false);
 }
 
-void MonsterPlace::sendAway(Callback<> onWay)
+void MonsterPlace::sendAway()
 {
-    userMonster = nullptr;
-    if (!figure)
-        return onWay();
-    after(nextAfter, std::move(onWay));
+    if (leaving == figure)
+        return;
+    leaving = figure;
     figure->playOut(Callback(this, [this, left = figure] { onLeft(*left); }));
 }
 
 void MonsterPlace::onLeft(MonsterClip& left)
 {
     Ref<MonsterClip> gone(&left);
+    if (leaving == gone)
+        leaving = nullptr;
     if (figure == gone)
         figure = nullptr;
     gone->removeFromParent(true);
@@ -101,6 +109,7 @@ void MonsterPlace::dispose()
 {
     Disposable::dispose();
     figure = nullptr;
+    leaving = nullptr;
 }
 
 }

@@ -36,16 +36,19 @@ protected:
 
 private:
     void setMonster(UserMonster* visitor);
-    void letIn(UserMonster& visitor);
-    // Who comes next doesn't wait for the whole exit.
-    void sendAway(Callback<> onWay);
+    void letNextIn();
+    void sendAway();
     void onLeft(MonsterClip& left);
 
     Weak<AreaContainer> area;
     int number;
     Ref<Clip> content;
     Ref<MonsterClip> figure;
+    // The figure on its way out, until it has gone.
+    Ref<MonsterClip> leaving;
     Ref<UserMonster> userMonster;
+    // Comes when the one before has made way.
+    Ref<UserMonster> next;
     std::optional<Deferred<>> tutor;
 };
 

@@ -26,7 +26,6 @@ protected:
 
 private:
     void drawForPhone();
-    void drawForDesktop();
     void removeButton(const char* name);
     void slideTo(double value, double time, Callback<> onComplete = {});
 

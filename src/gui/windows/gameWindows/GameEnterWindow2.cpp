@@ -11,8 +11,6 @@
 #include "gui/components/ClipLoader.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/components/findItemsContainer/FindItemsContainer.h"
-#include "gui/containers/MainContainer.h"
-#include "gui/containers/WindowContainer.h"
 #include "gui/windows/gameWindows/enter/EnterBoosts.h"
 #include "gui/windows/gameWindows/enter/EnterModes.h"
 #include "gui/windows/gameWindows/enter/EnterPhenomen.h"
@@ -55,8 +53,7 @@ constexpr double FIND_HEIGHT = 120;
 
 Ref<GameEnterWindow2> prepared(Ref<GameEnterWindow2> window, UserQuestTask* task)
 {
-    // Others wait from now on, though nothing is seen of it yet.
-    Game::getMainContainer()->getWindowContainer()->addChild(*window);
+    window->takePlace();
     return window;
 }
 

@@ -2,23 +2,17 @@
 
 #include "core/Game.h"
 #include "core/controllers/SoundController.h"
-#include "global/gameEvents/UserDataEvent.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
-#include "gui/windows/offers/OfferNoAdWindow.h"
+#include "gui/windows/offers/NoAdButton.h"
 #include "otherutils/AnimHelper.h"
-#include "otherutils/EventController.h"
-#include "otherutils/SpriteUtils.h"
 #include "platform/tween/DelayedCalls.h"
 #include "staticData/maps/Map.h"
 #include "staticData/monsters/Monster.h"
 #include "staticData/quests/Task.h"
-#include "swfParser/Builders.h"
 #include "userData/UserData.h"
 #include "userData/maps/UserMap.h"
 #include "userData/monsters/UserMonster.h"
-#include "userData/offers/UserOffer.h"
 #include "userData/offers/UserOfferLevels.h"
-#include "userData/offers/UserOffers.h"
 #include "userData/quests/UserQuestTask.h"
 
 namespace quenbrook {
@@ -42,12 +36,6 @@ int energyOf(const UserMap* userMap, const UserMonster* userMonster)
     return userMap->getMap()->getNeedEnergy() + (isNeedForceMapMode(*userMap) ? 0 : userMap->getAddEnergy());
 }
 
-UserOffer* noAdOffer()
-{
-    UserOffer* offer = Game::getUser()->getOffers()->getByType(UserOfferType::NO_AD);
-    return offer && offer->isAvailable() ? offer : nullptr;
-}
-
 }
 
 void GameLoseWindow2::of(UserMap* userMap, UserMonster* userMonster, GameStats&, bool, Callback<> onClose,
@@ -67,6 +55,8 @@ GameLoseWindow2::~GameLoseWindow2() = default;
 
 void GameLoseWindow2::onMade()
 {
+    btnNoAd = getContent().addChild(make<NoAdButton>());
+    btnNoAd->setVisible(false);
     EnergyLossWindow::onMade();
     setBackBtnAvailable(false);
     btnClose->setAlpha(0);
@@ -75,37 +65,13 @@ void GameLoseWindow2::onMade()
         // Its owner plays on, not this window.
         onPlay();
     }));
-    EventController::addEventListener(Game::getInstance(), UserDataEvent::UPDATED,
-                                      Callback(this, &GameLoseWindow2::checkNoAd));
-    checkNoAd();
-}
-
-void GameLoseWindow2::checkNoAd()
-{
-    if (!noAdOffer()) {
-        SpriteUtils::removeFromParent(btnNoAd.get());
-        btnNoAd = nullptr;
-    } else if (!btnNoAd) {
-        btnNoAd = getContent().addChild($clip("no_ad_icon"));
-        btnNoAd->setScale(1.8);
-        btnNoAd->setVisible(isStanding);
-        btnNoAd->setOnClickCallback(Callback(this, &GameLoseWindow2::onNoAd));
-    }
-    onStageResize();
-}
-
-void GameLoseWindow2::onNoAd()
-{
-    if (UserOffer* offer = noAdOffer())
-        OfferNoAdWindow::of(*offer);
 }
 
 void GameLoseWindow2::onStageResize()
 {
     EnergyLossWindow::onStageResize();
     placeAnim(*title);
-    if (btnNoAd)
-        btnNoAd->moveTo({btnPlay->x(), btnPlay->y() - 250});
+    btnNoAd->moveTo({btnPlay->x(), btnPlay->y() - 250});
 }
 
 void GameLoseWindow2::onShow()
@@ -123,12 +89,9 @@ void GameLoseWindow2::showParts()
               startAnim();
           }));
     after(0.4, Callback(this, [this] {
-              isStanding = true;
+              btnNoAd->setVisible(true);
+              showClip(*btnNoAd);
               showClip(*btnPlay);
-              if (btnNoAd) {
-                  btnNoAd->setVisible(true);
-                  showClip(*btnNoAd);
-              }
           }));
 }
 

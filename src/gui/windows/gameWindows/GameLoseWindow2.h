@@ -5,6 +5,7 @@
 namespace quenbrook {
 
 class GameStats;
+class NoAdButton;
 class UserMap;
 class UserMonster;
 
@@ -23,15 +24,11 @@ protected:
     void onShow() override;
 
 private:
-    // The button to the offer without adverts comes and goes with the offer.
-    void checkNoAd();
-    void onNoAd();
     void showParts();
 
     Ref<DisplayObject> btnClose = part("btn_close");
-    Ref<Clip> btnNoAd;
+    Ref<NoAdButton> btnNoAd;
     Callback<> onPlay;
-    bool isStanding = false;
 };
 
 }

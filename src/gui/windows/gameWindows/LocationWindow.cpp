@@ -59,8 +59,8 @@ Ref<ClipLoader> LocationWindow::addPicture(const Map& map) const
 
 void LocationWindow::showWithPicture(const Map& map)
 {
-    // Nobody else holds it until then.
-    addPicture(map)->whenSettled().then(Callback([window = Ref(this)] { window->show(false, 0); }));
+    takePlace();
+    addPicture(map)->whenSettled().then(Callback(this, [this] { show(false, 0); }));
 }
 
 void LocationWindow::onShow()

@@ -154,8 +154,8 @@ void MapLockedWindow2::playUnlock()
 
 void MapLockedWindow2::goOn()
 {
-    setOnWindowClick({});
-    if (!isShown())
+    // Both a tap and the lock's end lead here.
+    if (!isShown() || std::exchange(hasGoneOn, true))
         return;
     Ref<NewLocationWindow2> next = NewLocationWindow2::of(*userMap, task.get());
     AnimHelper::waitForStartShow(Callback(this, [this] { hide(); }), next.get());

@@ -41,6 +41,7 @@ private:
     // Lies over the coloured one.
     Ref<DisplayObject> greyPicture;
     bool clicked = false;
+    bool hasGoneOn = false;
 };
 
 }

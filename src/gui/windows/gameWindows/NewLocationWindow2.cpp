@@ -9,7 +9,6 @@
 #include "global/logs/ServerLogsParams.h"
 #include "global/viral/Viral.h"
 #include "gui/containers/MainContainer.h"
-#include "gui/containers/WindowContainer.h"
 #include "localization/Localization.h"
 #include "platform/tween/DelayedCalls.h"
 #include "staticData/maps/Map.h"
@@ -22,8 +21,6 @@ namespace quenbrook {
 Ref<NewLocationWindow2> NewLocationWindow2::of(UserMap& userMap, UserQuestTask* task)
 {
     auto window = make<NewLocationWindow2>(Ref(&userMap), Ref(task));
-    // Others wait from now on, though nothing is seen of it yet.
-    Game::getMainContainer()->getWindowContainer()->addChild(*window);
     window->showWithPicture(*userMap.getMap());
     return window;
 }
@@ -95,8 +92,8 @@ void NewLocationWindow2::realHide(bool sound)
 
 void NewLocationWindow2::enter(Callback<> onEntered)
 {
-    // There the tutorial leads on.
-    if (userMap->getMapId() == Map::LIBRARY)
+    // There the tutorial leads on. And a game that starts anew closes all windows after its map.
+    if (userMap->getMapId() == Map::LIBRARY || !Game::getMainContainer()->inArea())
         return onEntered();
     Game::getMainController()->toMap(*userMap, nullptr, task.get(), {.onStartShow = onEntered});
 }

@@ -32,11 +32,12 @@ constexpr double wideRatio = 1.45;
 void StrayfenWindow::of(UserMap& questMap, UserMap& clickedMap)
 {
     auto window = make<StrayfenWindow>(Ref(&questMap), Ref(&clickedMap));
+    window->takePlace();
     auto load = [](Clip& panel, const UserMap& userMap) {
         return panel.need<Clip>("img").addChild(userMap.getMap()->getMapMovie(pictureScale))->whenSettled();
     };
     all(std::vector{load(*window->questPanel, questMap), load(*window->clickedPanel, clickedMap)})
-        .then(Callback([window] { window->show(false, 0); }));
+        .then(Callback(window.get(), [window = window.get()] { window->show(false, 0); }));
 }
 
 StrayfenWindow::StrayfenWindow(Ref<UserMap> questMap, Ref<UserMap> clickedMap)

@@ -9,7 +9,7 @@
 #include "gui/components/findItemsContainer/FindItemsContainer.h"
 #include "gui/containers/DropContainer.h"
 #include "gui/containers/MainContainer.h"
-#include "gui/containers/WindowContainer.h"
+#include "gui/windows/offers/NoAdButton.h"
 #include "localization/Localization.h"
 #include "otherutils/AnimHelper.h"
 #include "otherutils/SpriteUtils.h"
@@ -58,8 +58,7 @@ ItemCounts withoutPrize(const ItemCounts& found)
 void MonsterOutWindow2::of(Monster& monster, const ItemCounts& foundItems, const Value& data)
 {
     auto window = make<MonsterOutWindow2>(monster, foundItems, data);
-    // Others wait from now on, though nothing is seen of it yet.
-    Game::getMainContainer()->getWindowContainer()->addChild(*window);
+    window->takePlace();
     window->loadPicture();
 }
 
@@ -92,11 +91,12 @@ void MonsterOutWindow2::onMade()
     findsHolder->setVisible(false);
     drawShare();
     addAdButton();
+    noAdButton = getContent().addChild(make<NoAdButton>());
     okButton->setOnClickCallback(Callback(this, [this] { hide(); }));
     ShadeWindow::onMade();
     for (const Ref<DisplayObject>& hidden : Objects{title, topBack, closeButton, share})
         hidden->setAlpha(0);
-    for (const Ref<DisplayObject>& hidden : Objects{center, okButton})
+    for (const Ref<DisplayObject>& hidden : Objects{center, okButton, noAdButton})
         hidden->setVisible(false);
     lockWindow();
 }
@@ -153,6 +153,7 @@ void MonsterOutWindow2::onStageResize()
     topBack->setWidth(area.x);
     center->moveTo({(area.x - PICTURE.x) / 2, CENTER_TOP + (foundItems.empty() ? 0 : FIND_HEIGHT)});
     arrangeOkBtn(*okButton);
+    noAdButton->moveTo({okButton->x(), okButton->y() - 250});
     share->moveTo({(area.x - share->width()) / 2, area.y - 88});
     finds->setListWidth(FIND_WIDTH * findsInView());
     finds->updateArrowPosition(FIND_WIDTH);
@@ -211,8 +212,10 @@ void MonsterOutWindow2::showFinds()
 
 void MonsterOutWindow2::showButtons()
 {
-    okButton->setVisible(true);
-    showClip(*okButton);
+    for (const Ref<DisplayObject>& button : Objects{okButton, noAdButton}) {
+        button->setVisible(true);
+        showClip(*button);
+    }
     after(0.2, Callback(this, [this] { showAlpha(share.get()); }));
 }
 

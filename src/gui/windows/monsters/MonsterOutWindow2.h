@@ -9,6 +9,7 @@ namespace quenbrook {
 class CommonButton;
 class FindItemsContainer;
 class Monster;
+class NoAdButton;
 
 // The prize for a dipling who was beaten. What the reply to the fight changes counts when it closes.
 class MonsterOutWindow2 : public ShadeWindow {
@@ -56,6 +57,7 @@ private:
     Ref<Clip> findsHolder = part<Clip>("find_items_container");
     Ref<Clip> share = part<Clip>("share_container");
     Ref<ButtonClipOver> okButton = part<ButtonClipOver>("btn_ok");
+    Ref<NoAdButton> noAdButton;
     Ref<FindItemsContainer> finds;
     Ref<CommonButton> adButton;
 };

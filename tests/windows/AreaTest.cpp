@@ -1,0 +1,157 @@
+#include "game/area/AreaContainer.h"
+#include "game/area/monsters/MonsterClip.h"
+#include "game/area/monsters/MonsterPlace.h"
+#include "global/gameEvents/UserDataEvent.h"
+#include "gui/components/CommonWindow.h"
+#include "gui/containers/WindowContainer.h"
+#include "gui/hud/HudBottom.h"
+#include "gui/hud/HudContainer.h"
+#include "gui/hud/HudExpAndEnergy.h"
+#include "staticData/maps/Map.h"
+#include "staticData/monsters/Monster.h"
+#include "tests/kit/WindowTest.h"
+#include "userData/maps/UserMaps.h"
+#include "userData/monsters/UserMonsters.h"
+
+#include <gmock/gmock.h>
+
+namespace quenbrook {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// The first land. Its places 1 and 2 are open.
+class WorldMap : public WindowTest {
+protected:
+    WorldMap()
+    {
+        Value maps = Value::record();
+        for (int id : {1, 2})
+            for (const char* key : {"id:", "lid:", "mode:"})
+                maps.set(key + std::to_string(id), 1);
+        patch({{"level", 20}, {"maps", maps}});
+        play(0.5);
+    }
+
+    static AreaContainer& area() { return *Game::getMainContainer()->getAreaContainer(); }
+    static Clip& house(int mapId)
+    {
+        return *area().getMapClip(*Game::getUser()->getMaps()->getById(mapId)->getMap());
+    }
+    static DisplayObject& portal() { return dynamic_cast<Clip&>(*house(2).parent()).need("portal"); }
+    static MonsterPlace& spot(int number) { return *area().getMonsterPlaces().at(number - 1); }
+    // The kinds of all figures on a spot, also of those that leave.
+    static std::vector<int> figuresOn(int number)
+    {
+        std::vector<int> kinds;
+        const Clip& content = spot(number).getContent();
+        for (int i = 0; i < content.numChildren(); ++i)
+            if (auto* figure = dynamic_cast<MonsterClip*>(content.getChildAt(i)))
+                kinds.push_back(figure->getMonster()->getId());
+        return kinds;
+    }
+    static void tellDipling(const std::string& key, int health)
+    {
+        patch({{"monster", Value::record({{key, health}})}});
+    }
+    // Art loads in real time.
+    void wait(double seconds)
+    {
+        for (int turn = 0; turn < seconds * 60; ++turn) {
+            step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+    }
+    static std::vector<std::string> openWindows()
+    {
+        std::vector<std::string> names;
+        const WindowContainer& layer = *Game::getMainContainer()->getWindowContainer();
+        for (int i = 0; i < layer.numChildren(); ++i)
+            if (auto* window = dynamic_cast<CommonWindow*>(layer.getChildAt(i)))
+                names.push_back(window->getClassName());
+        return names;
+    }
+};
+
+// A window that loads what it shows leaves time for another tap.
+TEST_F(WorldMap, AnImpatientTapOpensOneWindow)
+{
+    tellDipling("1:1:1", 1);
+    wait(3);
+    HudContainer& hud = *Game::getMainContainer()->getHudContainer();
+    const std::pair<const DisplayObject*, std::string> targets[] = {
+        {&house(2), "GameEnterWindow"},
+        {&house(4), "MapLockedWindow"},
+        {&spot(1).getContent(), "GameEnterWindow"},
+        {&portal(), "ChooseAreaWindow"},
+        {&hud.getBottomPanel()->getContent()->need("btn_portal"), "ChooseAreaWindow"},
+        {&hud.getExpAndEnergyPanel()->getContent()->need("avatar"), "ChangeNameWindow"},
+    };
+    for (const auto& [target, window] : targets) {
+        SCOPED_TRACE(target->name());
+        if (area().contains(target))
+            area().targetToClip(*target);
+        play(1);
+        area().resetTarget();
+        for (int tap = 0; tap < 3; ++tap) {
+            fingers.press(*target);
+            step();
+            fingers.release();
+            play(0.05);
+        }
+        wait(2);
+        EXPECT_THAT(openWindows(), ElementsAre(window));
+        EXPECT_EQ(CommonWindow::queueLength(), 0);
+        closeWindows();
+        wait(1);
+    }
+}
+
+TEST_F(WorldMap, WhoMovesItTapsNothing)
+{
+    fingers.press(house(2));
+    step();
+    fingers.moveBy({30, 0});
+    step();
+    fingers.release();
+    wait(1);
+    EXPECT_THAT(openWindows(), IsEmpty());
+}
+
+TEST_F(WorldMap, DiplingsMakeWayForEachOther)
+{
+    tellDipling("1:1:1", 1);
+    wait(3);
+    EXPECT_THAT(figuresOn(1), ElementsAre(1));
+    EXPECT_TRUE(spot(1).isNeedTutor());
+    area().zoomToMonster(spot(1), 0);
+    picture("dipling-on-map");
+
+    // The next one comes, and is told of again before the first has gone.
+    tellDipling("1:1:2", 1);
+    Ref<UserMonster> next(Game::getUser()->getMonsters()->getMonsterOnPlace(1, 1));
+    Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::MONSTER_UPDATED, next));
+    play(0.5);
+    Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::MONSTER_UPDATED, next));
+    wait(8);
+    EXPECT_THAT(figuresOn(1), ElementsAre(2));
+    EXPECT_EQ(spot(1).getUserMonster(), next);
+
+    // Two follow each other at once; only the last one stays.
+    tellDipling("1:1:3", 1);
+    tellDipling("1:1:4", 1);
+    wait(8);
+    EXPECT_THAT(figuresOn(1), ElementsAre(4));
+
+    tellDipling("1:1:4", 0);
+    wait(8);
+    EXPECT_THAT(figuresOn(1), IsEmpty());
+    EXPECT_FALSE(spot(1).getUserMonster());
+    tellDipling("1:1:1", 1);
+    wait(3);
+    EXPECT_THAT(figuresOn(1), ElementsAre(1));
+}
+
+}
+}
