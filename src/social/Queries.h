@@ -101,7 +101,7 @@ public:
                         bool viral = false);
     static void itemBuyAndUse(const ShopItem& item, int count, int useCount, OnReply callback);
     static void shopBuy(int shopId, const std::string& windowName, OnReply callback = {});
-    static void chargeCollection(int collectionId, OnReply callback);
+    static void chargeCollectionRaw(int collectionId, OnReply callback);
     static void playLottery(int itemId, OnReply callback);
 
     // Quests

@@ -305,7 +305,7 @@ TEST_F(Actions, OfItemsAndQuests)
          [&] { Queries::itemBuyAndUse(offer, 2, 1, answer()); }},
         {"shopbuy shopid=61", LOCKED, [&] { Queries::shopBuy(61, "", answer()); }},
         {"shopbuy rwrd_win=W shopid=61", LOCKED, [&] { Queries::shopBuy(61, "W", answer()); }},
-        {"colluse collid=2", BUSY, [&] { Queries::chargeCollection(2, answer()); }},
+        {"colluse collid=2", BUSY, [&] { Queries::chargeCollectionRaw(2, answer()); }},
         {"lottery run_item_id=2", BUSY, [&] { Queries::playLottery(2, answer()); }},
         {"questpay qid=5", BUSY, [&] { Queries::questPrizeRaw(5, answer()); }},
         {"questprs cnt=1 qgr=3 qtsk=4", LOCKED, [&] { Queries::questProgress(3, 4, 1, answer()); }},
@@ -406,7 +406,7 @@ TEST_F(Actions, APageOffersToReloadWhenOneFails)
 {
     auto build = make<BuildSettings>(BuildType::WEB, false);
     check({
-        {"colluse collid=2", LOCKED, [&] { Queries::chargeCollection(2, answer()); }},
+        {"colluse collid=2", LOCKED, [&] { Queries::chargeCollectionRaw(2, answer()); }},
         {"cmmntraceinfo id=c1 race_id=9", BUSY, [&] { Queries::racingInfo("c1", "9", answer()); }},
     });
     server->answer("", {.status = 500});

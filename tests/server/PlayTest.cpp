@@ -249,6 +249,11 @@ TEST_F(PlayTest, ACollectionTakesItsPartsAndPays)
     EXPECT_EQ(reply["user"]["items"]["602"].toInt(), 1);
     EXPECT_EQ(reply["user"]["items"]["1"].toInt(), 200 + 120);
 
+    // The parts of a second one are there, its charges aren't.
+    EXPECT_TRUE(player.act("colluse", {{"collid", "2"}})["error"].isSet());
+    EXPECT_EQ(state()["items"]["1025"].toInt(), 1);
+    EXPECT_EQ(state()["items"]["602"].toInt(), 1);
+
     // Forty points of experience make two levels. The client takes them off as it closes the windows.
     EXPECT_EQ(reply["user"]["items"]["3"].toInt(), 40);
     EXPECT_EQ(reply["user"]["level"].toInt(), 3);

@@ -9,6 +9,11 @@ void Viral::levelUp(Callback<> callback)
     notBuiltYet("Viral.levelUp", std::move(callback));
 }
 
+void Viral::collection(const Collection&, Callback<> callback)
+{
+    notBuiltYet("Viral.collection", std::move(callback));
+}
+
 void Viral::invite(Callback<> callback)
 {
     notBuiltYet("Viral.invite", std::move(callback));

@@ -4,6 +4,7 @@
 
 namespace quenbrook {
 
+class Collection;
 class Map;
 class Monster;
 
@@ -11,6 +12,7 @@ class Monster;
 // tell.
 struct Viral {
     static void levelUp(Callback<> callback);
+    static void collection(const Collection& collection, Callback<> callback);
     static void monsterOut(const Monster& monster);
     static void newMap(const Map& map, Callback<> callback);
     static void invite(Callback<> callback = {});

@@ -77,6 +77,12 @@ void ShadeWindow::addButtons()
     buttonRight = add(SCALE, [this] { onNaviRight(); });
 }
 
+void ShadeWindow::putSideShadesBelow(const DisplayObject& part)
+{
+    for (const Ref<Clip>& shade : {shadeLeft, shadeRight})
+        getContent().setChildIndex(*shade, getContent().getChildIndex(&part) - 1);
+}
+
 // Layout
 
 Point ShadeWindow::contentArea() const

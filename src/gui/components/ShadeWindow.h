@@ -44,6 +44,9 @@ protected:
     // One after another. Resolved when the last one has begun.
     Promise<> bumpItems(Objects clips);
 
+    // The shades at the left and the right lie behind all of the content unless told otherwise.
+    void putSideShadesBelow(const DisplayObject& part);
+
     // The stage in the content's units.
     Point contentArea() const;
     // How far the shades at the left and the right reach in, until the next layout.

@@ -126,13 +126,14 @@ void Queries::shopBuy(int shopId, const std::string& windowName, OnReply callbac
     ServerRequest{.action = "shopbuy", .get = get, .lock = true}.send(Callback(onReply));
 }
 
-void Queries::chargeCollection(int collectionId, OnReply callback)
+void Queries::chargeCollectionRaw(int collectionId, OnReply callback)
 {
     Value get = Value::record({{"collid", collectionId}});
     quests().addParamsToChargeCollectionQuery(collectionId, get);
     if (BUILD_MOBILE)
         Mobile::onChargeCollection();
-    ServerRequest::ask("colluse", get, std::move(callback), Loader::MOBILE);
+    ServerRequest{.action = "colluse", .get = get, .lock = true, .loader = Loader::MOBILE}.sendRaw(
+        std::move(callback));
 }
 
 void Queries::playLottery(int itemId, OnReply callback)

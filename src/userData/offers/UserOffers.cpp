@@ -32,6 +32,11 @@ UserOffer* UserOffers::getByType(std::string_view) const
     return nullptr;
 }
 
+void UserOffers::onCollectionCharge()
+{
+    notBuiltYet("UserOffers.onCollectionCharge");
+}
+
 void UserOffers::updateAdOffer()
 {
     notBuiltYet("UserOffers.updateAdOffer");

@@ -23,6 +23,8 @@ public:
     void updateAdOffer();
     // The wheel is offered at the player's level.
     bool isFortuneEnabled() const;
+    // After a collection was assembled: opens an offer whose reward that brought.
+    void onCollectionCharge();
     // The first series of levels that is played on this place, or none.
     UserOfferLevels* getOfferByMap(const Map& map) const;
 };

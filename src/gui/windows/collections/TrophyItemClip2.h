@@ -1,0 +1,31 @@
+#pragma once
+
+#include "customDisplayObjects/ClipText.h"
+#include "gui/components/SymbolRow.h"
+#include "gui/windows/collections/BookCarousel.h"
+#include "staticData/maps/Map.h"
+
+namespace quenbrook {
+
+// A place with what it can leave in the player's album.
+class TrophyItemClip2 : public SymbolRow<Map>, public CarouselCard {
+public:
+    static constexpr double WIDTH = 600;
+    static constexpr double HEIGHT = 600;
+
+    TrophyItemClip2();
+    ~TrophyItemClip2() override;
+
+    Clip& getContent() const override { return SymbolRow::getContent(); }
+
+protected:
+    void onMade() override;
+
+private:
+    void fill(Map& map) override;
+
+    Ref<Clip> icon = part<Clip>("icon");
+    Ref<ClipText> text = part<ClipText>("text");
+};
+
+}
