@@ -29,37 +29,30 @@ void openPlace(Call& call)
         offerQuest(call, record["showquest"].toInt());
 }
 
-// The client offers a deck of modes without those drawn before.
 void changeMode(Call& call)
 {
     const int place = call.number("mapid");
     const int deck = call.number("type");
-    if (!isOpen(call, place) || deck < 1 || deck > 2)
+    const int former = modeOf(call, place);
+    if (!isOpen(call, place) || deck < 1 || deck > 2 || (deck == 1 && isGuestMode(former)))
         throw Refused("there is nothing to change");
-
-    const std::string drawnKey = "was_mode:" + std::to_string(deck) + ":" + std::to_string(place);
-    const std::string drawn = call.player.get("maps", drawnKey).text().value_or("");
-    const std::vector<std::string> drawnModes = split(drawn, ":");
-    std::vector<int> modes = playableModes(call, place, deck == 2);
-    std::erase(modes, modeOf(call, place));
-    std::vector<int> left = modes;
-    std::erase_if(left, [&](int mode) { return std::ranges::count(drawnModes, std::to_string(mode)) > 0; });
-    // Wins change the mode too, so that only the present one may be left in the deck.
+    const std::vector<int> left = modesInDeck(call, place, deck);
     if (left.empty())
-        left = modes;
-    if (left.empty())
-        throw Refused("the place has all these modes behind it");
-    const int wanted = questMode(call, place, false);
+        throw Refused("the place has no other mode");
 
     const Value price = call.content.setting("ModePrice");
     const std::string number = std::to_string(deck);
     takePieces(call, price["item" + number].toInt(), price["cnt" + number].toInt());
-    const int mode = std::ranges::count(left, wanted) > 0 ? wanted : call.random.pick(left);
+    // What a quest wants comes although it was there before.
+    const int wanted = questMode(call, place, false);
+    const bool canCome =
+        wanted != former && std::ranges::count(playableModes(call, place, deck == 2), wanted);
+    const int mode = canCome ? wanted : call.random.pick(left);
+    if (isGuestMode(former) == (deck == 2))
+        layAway(call, place, deck, former);
+    layAway(call, place, deck, mode);
     setMode(call, place, mode);
     countTask(call, "change_location_mode");
-    // Behind the last one the deck is whole again.
-    const std::string all = drawn.empty() ? std::to_string(mode) : drawn + ":" + std::to_string(mode);
-    call.player.set("maps", drawnKey, left.size() > 1 ? all : "");
 }
 
 void sendGuestAway(Call& call)

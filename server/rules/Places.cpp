@@ -46,6 +46,16 @@ int commonModeAfter(const Call& call, int place, int mode, bool wasHard)
     return next.empty() ? mode : next.front();
 }
 
+std::string laidAwayKey(int place, int deck)
+{
+    return "was_mode:" + std::to_string(deck) + ":" + std::to_string(place);
+}
+
+std::string laidAway(const Call& call, int place, int deck)
+{
+    return call.player.get("maps", laidAwayKey(place, deck)).text().value_or("");
+}
+
 bool isExpected(const Call& call, const Value& guest)
 {
     return std::ranges::any_of(call.content.entries("locations"), [&](const Value& place) {
@@ -138,6 +148,26 @@ void setMode(Call& call, int place, int mode)
     call.player.set("maps", "mode:" + name, mode);
     if (!isGuestMode(mode))
         call.player.set("mapmode", "m:" + name, mode);
+    for (int deck : {1, 2})
+        if (!laidAway(call, place, deck).empty() && modesInDeck(call, place, deck).empty())
+            call.player.set("maps", laidAwayKey(place, deck), "");
+}
+
+std::vector<int> modesInDeck(const Call& call, int place, int deck)
+{
+    const std::vector<std::string> away = split(laidAway(call, place, deck), ":");
+    std::vector<int> modes = playableModes(call, place, deck == 2);
+    std::erase_if(modes, [&](int mode) {
+        return mode == modeOf(call, place) || std::ranges::count(away, std::to_string(mode)) > 0;
+    });
+    return modes;
+}
+
+void layAway(Call& call, int place, int deck, int mode)
+{
+    const std::string away = laidAway(call, place, deck), name = std::to_string(mode);
+    if (std::ranges::count(split(away, ":"), name) == 0)
+        call.player.set("maps", laidAwayKey(place, deck), away.empty() ? name : away + ":" + name);
 }
 
 void moveOn(Call& call, int place, int wonLevel)

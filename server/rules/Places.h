@@ -25,6 +25,10 @@ bool isPlayable(const Call& call, int place, int mode);
 std::vector<int> playableModes(const Call& call, int place, bool ofGuests);
 // Lays that mode's level on the place and opens it.
 void setMode(Call& call, int place, int mode);
+// What a card can bring there: deck 1 holds the common modes, deck 2 those of guests. A mode that was there
+// stays away until no other is left.
+std::vector<int> modesInDeck(const Call& call, int place, int deck);
+void layAway(Call& call, int place, int deck, int mode);
 // After a win.
 void moveOn(Call& call, int place, int wonLevel);
 

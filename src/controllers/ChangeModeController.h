@@ -5,15 +5,16 @@
 
 namespace quenbrook {
 
-class UserQuestTask;
-class UserMap;
 class MapMode;
+class UserMap;
+class UserQuestTask;
+
+// Lets the player change the mode of a place.
 class ChangeModeController : public Disposable {
 public:
-    void showWindow(UserMap& userMap, MapMode* needMode, UserQuestTask* task, Callback<> onShown);
-
-protected:
-    void onMade() override;
+    // The wanted mode and the task may be none. The callback runs when the window begins to show.
+    void showWindow(UserMap& userMap, MapMode* needMode, UserQuestTask* task = nullptr,
+                    Callback<> onStartShow = {});
 };
 
 }

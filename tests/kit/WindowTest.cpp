@@ -1,6 +1,7 @@
 #include "tests/kit/WindowTest.h"
 
 #include "game/particles/ParticlesSettings.h"
+#include "global/Settings.h"
 #include "gui/components/CommonWindow.h"
 #include "gui/components/preloader/Preloader.h"
 #include "gui/containers/MainContainer.h"
@@ -57,6 +58,7 @@ WindowTest::WindowTest(int width, int height)
 
     Value data = content().staticData("en");
     Localization::init(data["lang"]);
+    Settings::init(data["sett"]);
     Game::initStaticData(data);
     const Items& items = *Game::getStaticData()->getItems();
     coins = items.getMoney1Item();

@@ -37,10 +37,18 @@ protected:
     void own(int item, int count) { keep("items", item, count); }
     void keep(const char* group, const ValueKey& key, int value)
     {
+        edit([&](const Value& user) { user[group].set(key, value); });
+    }
+    void setLevel(int level)
+    {
+        edit([&](const Value& user) { user.set("level", level); });
+    }
+    void edit(const std::function<void(const Value&)>& change)
+    {
         Store store(settings.data);
         const int64_t id = std::stoll(player.player);
         const Value record = store.loadPlayer(id);
-        record["user"][group].set(key, value);
+        change(record["user"]);
         store.savePlayer(id, record);
     }
 
@@ -263,16 +271,22 @@ TEST_F(PlayTest, ACollectionTakesItsPartsAndPays)
 
 TEST_F(PlayTest, ModesChangeForACard)
 {
-    for (int i = 0; i < 4; ++i)
-        win("1");
-    const int mode = state()["maps"]["mode:1"].toInt();
+    setLevel(10);
+    auto change = [this] { return player.act("mapmode", {{"mapid", "1"}, {"type", "1"}}); };
     own(421, 0);
-    EXPECT_TRUE(player.act("mapmode", {{"mapid", "1"}, {"type", "1"}})["error"].isSet());
-    own(421, 1);
-    const Value changed = player.act("mapmode", {{"mapid", "1"}, {"type", "1"}})["user"];
-    EXPECT_EQ(changed["items"]["421"].toInt(), 0);
-    EXPECT_NE(changed["maps"]["mode:1"].toInt(), mode);
-    EXPECT_EQ(changed["mapmode"]["m:1"].toInt(), changed["maps"]["mode:1"].toInt());
+    EXPECT_TRUE(change()["error"].isSet());
+    own(421, 10);
+    // None comes again before all others did; then the deck is whole again.
+    std::set<int> seen{1};
+    for (int left = 3; left > 0; --left) {
+        const Value changed = change()["user"];
+        EXPECT_EQ(changed["items"]["421"].toInt(), 6 + left);
+        EXPECT_EQ(changed["mapmode"]["m:1"].toInt(), changed["maps"]["mode:1"].toInt());
+        EXPECT_TRUE(seen.insert(changed["maps"]["mode:1"].toInt()).second);
+    }
+    EXPECT_EQ(seen, (std::set{1, 2, 3, 4}));
+    EXPECT_EQ(state()["maps"]["was_mode:1:1"].toText(), "");
+    EXPECT_FALSE(change()["error"].isSet());
 }
 
 TEST_F(PlayTest, ALevelStaysUntilItIsWonAndNoHardOneFollowsAnother)

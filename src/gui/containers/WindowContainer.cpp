@@ -1,6 +1,7 @@
 #include "gui/containers/WindowContainer.h"
 
 #include "gui/MapPreloader.h"
+#include "platform/base/Run.h"
 
 #include <algorithm>
 
@@ -39,8 +40,10 @@ void WindowContainer::close()
 
 void WindowContainer::closeAll()
 {
+    closingAll = true;
     for (const Ref<CommonWindow>& window : windows())
-        window->hide();
+        guarded([&] { window->hide(); });
+    closingAll = false;
 }
 
 Promise<> WindowContainer::onPayWindowsClose()

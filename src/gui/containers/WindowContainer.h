@@ -16,12 +16,16 @@ public:
     void close();
     // Those that wait open then, one by one.
     void closeAll();
+    // The game may be going: no window leads on to another one then.
+    bool isClosingAll() const { return closingAll; }
     // Resolved when no window with the result of a purchase is left.
     Promise<> onPayWindowsClose();
 
 private:
     // From the top down.
     std::vector<Ref<CommonWindow>> windows() const;
+
+    bool closingAll = false;
 };
 
 }

@@ -4,10 +4,15 @@
 
 namespace quenbrook {
 
-// Tells once how the rules of a place are changed.
+// Tells how the mode of a place is changed.
 class ChangeModeTutorWindow : public CommonWindow {
 public:
-    static void of(Callback<> onClose);
+    static Ref<ChangeModeTutorWindow> of();
+
+    ChangeModeTutorWindow();
+
+protected:
+    void onMade() override;
 };
 
 }

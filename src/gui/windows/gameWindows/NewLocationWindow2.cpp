@@ -81,6 +81,8 @@ void NewLocationWindow2::onBarShown()
 // First the news, then the window before the level; this one goes when that shows.
 void NewLocationWindow2::realHide(bool sound)
 {
+    if (Game::getMainContainer()->getWindowContainer()->isClosingAll())
+        return LocationWindow::realHide(sound);
     lockWindow();
     Callback<> leave = Callback(this, [this, sound] { LocationWindow::realHide(sound); });
     Callback<> goOn = Callback(this, [this, leave] { enter(leave); });

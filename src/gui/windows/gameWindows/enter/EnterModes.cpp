@@ -159,7 +159,8 @@ bool EnterModes::checkTutor()
         arrow->moveTo({changeButton->x(), changeButton->y() - 20});
         center->addChild(arrow);
     }
-    ChangeModeTutorWindow::of(Callback(this, [this] { after(0.5, Callback(this, &EnterModes::showWay)); }));
+    ChangeModeTutorWindow::of()->setOnCloseCallback(
+        Callback(this, [this] { after(0.5, Callback(this, &EnterModes::showWay)); }));
     return true;
 }
 
