@@ -9,6 +9,7 @@
 #include "global/logs/ServerLogsParams.h"
 #include "global/viral/Viral.h"
 #include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
 #include "localization/Localization.h"
 #include "platform/tween/DelayedCalls.h"
 #include "staticData/maps/Map.h"
