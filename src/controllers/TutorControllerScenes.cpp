@@ -48,8 +48,8 @@ UserSettings& settings()
 
 bool isDue(const MonsterPlace& place)
 {
-    return place.getMonsterClip() && place.isNeedTutor() &&
-           !settings().wasTutorOnMonster(place.getUserMonster()->getMonster()->getId());
+    const UserMonster* visitor = place.getUserMonster();
+    return visitor && place.isNeedTutor() && !settings().wasTutorOnMonster(visitor->getMonster()->getId());
 }
 
 bool isDue(const UserMap& userMap)

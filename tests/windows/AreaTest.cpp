@@ -119,6 +119,30 @@ TEST_F(WorldMap, WhoMovesItTapsNothing)
     EXPECT_THAT(openWindows(), IsEmpty());
 }
 
+TEST_F(WorldMap, GuestsSettleAndLeave)
+{
+    auto& guests = house(2).need<Clip>("phenom");
+    auto setMode = [](int mode) { patch({{"maps", Value::record({{"id:2", 1}, {"mode:2", mode}})}}); };
+    setMode(11);
+    play(2);
+    area().zoomToMap(*Game::getUser()->getMaps()->getById(2)->getMap(), 1.25, 0);
+    picture("guest-on-map");
+    ASSERT_EQ(guests.numChildren(), 1);
+    EXPECT_EQ(guests.getChildAt(0)->alpha(), 1);
+
+    // The next one comes while he leaves.
+    setMode(1);
+    play(0.9);
+    EXPECT_EQ(guests.numChildren(), 1);
+    setMode(12);
+    play(3);
+    ASSERT_EQ(guests.numChildren(), 1);
+    EXPECT_EQ(guests.getChildAt(0)->alpha(), 1);
+    setMode(1);
+    play(3);
+    EXPECT_EQ(guests.numChildren(), 0);
+}
+
 TEST_F(WorldMap, DiplingsMakeWayForEachOther)
 {
     tellDipling("1:1:1", 1);

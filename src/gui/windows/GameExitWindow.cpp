@@ -28,9 +28,9 @@ Ref<GameExitWindow> GameExitWindow::of(Callback<> onExit, Callback<> onResume)
     face->moveTo(FACE);
     window->pers->addChild(person);
     window->pers->addChild(face);
-    all<void>({person->whenSettled(), face->whenSettled()}).then(Callback([window] {
-        window->show(false, 0);
-    }));
+    window->takePlace();
+    all<void>({person->whenSettled(), face->whenSettled()})
+        .then(Callback(window.get(), [window = window.get()] { window->show(false, 0); }));
     return window;
 }
 

@@ -38,6 +38,7 @@ Ref<MapLockedWindow2> MapLockedWindow2::of(UserMap& userMap, UserQuestTask* task
 {
     auto window = make<MapLockedWindow2>(Ref(&userMap), Ref(task));
     window->showWithPicture(*userMap.getMap());
+    window->coverPicture();
     return window;
 }
 
@@ -61,13 +62,16 @@ void MapLockedWindow2::onMade()
     LocationWindow::onMade();
     drawReason();
     drawKey();
-    Ref<ClipLoader> grey = addPicture(*userMap->getMap());
-    grey->setFilter(ButtonClipOver::SEPIA_FILTER());
-    greyPicture = grey;
     if ((lockAnim = $anim("lock", {}, "open"))) {
         lockAnim->stop();
         center->need<Clip>("lock").addChild(lockAnim);
     }
+}
+
+void MapLockedWindow2::coverPicture()
+{
+    greyPicture = addPicture(*userMap->getMap());
+    greyPicture->setFilter(ButtonClipOver::SEPIA_FILTER());
 }
 
 void MapLockedWindow2::drawReason()

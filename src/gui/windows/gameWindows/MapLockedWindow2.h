@@ -28,6 +28,8 @@ protected:
     void onBarShown() override;
 
 private:
+    // Greys it out until the place opens.
+    void coverPicture();
     void drawReason();
     void drawKey();
     void openMap();
@@ -38,7 +40,6 @@ private:
     Ref<UserMap> userMap;
     Ref<UserQuestTask> task;
     Ref<ClipAnim> lockAnim;
-    // Lies over the coloured one.
     Ref<DisplayObject> greyPicture;
     bool clicked = false;
     bool hasGoneOn = false;

@@ -24,6 +24,8 @@ namespace {
 constexpr double pictureScale = 1.6;
 constexpr double ITEM_WIDTH = 922;
 constexpr double HEADER = 300;
+// Beside a panel, with room for the mark on its corner.
+constexpr double NARROW_MARGINS = 40;
 // From here on both panels fit side by side at full size.
 constexpr double wideRatio = 1.45;
 
@@ -88,7 +90,7 @@ void StrayfenWindow::onStageResize()
     ShadeWindow::onStageResize();
     const Point area = contentArea();
     const bool isWide = area.x / area.y > wideRatio;
-    const double scale = isWide ? 1 : 0.95;
+    const double scale = isWide ? 1 : std::min(0.95, (area.x / 2 - NARROW_MARGINS) / ITEM_WIDTH);
     const double gap = isWide ? std::min(50.0, std::max(20.0, area.x - 2 * (ITEM_WIDTH + 100)) / 2) : 10;
     // Their origins are their middles.
     const double aside = gap + ITEM_WIDTH * scale / 2, y = HEADER + (area.y - HEADER) / 2;

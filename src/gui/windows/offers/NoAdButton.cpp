@@ -18,9 +18,8 @@ void NoAdButton::onMade()
     icon->setScale(1.8);
     icon->setVisible(hasOffer());
     icon->setOnClickCallback(Callback(this, &NoAdButton::openOffer));
-    EventController::addEventListener(
-        Game::getInstance(), UserDataEvent::UPDATED,
-        Callback(this, [icon = icon.get()] { icon->setVisible(hasOffer()); }));
+    EventController::addEventListener(Game::getInstance(), UserDataEvent::UPDATED,
+                                      Callback(this, [icon = icon.get()] { icon->setVisible(hasOffer()); }));
 }
 
 void NoAdButton::openOffer()
