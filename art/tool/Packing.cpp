@@ -23,7 +23,7 @@ const std::set<std::string> NO_PACKS = {"board", "ui",    "world",     "make",
                                         "tool",  "fonts", "particles", "sound"};
 
 // Raised when the tool writes something else from the same sources.
-constexpr auto TOOL_VERSION = "3";
+constexpr auto TOOL_VERSION = "4";
 
 void write(const fs::path& file, const void* data, size_t size)
 {

@@ -7,7 +7,6 @@
 #include "staticData/items/Items.h"
 #include "userData/UserData.h"
 #include "userData/bank/UserBank.h"
-#include "userData/bank/UserBankItem.h"
 
 #include <algorithm>
 
@@ -24,7 +23,7 @@ const Items& catalogue()
 }
 
 template <typename Found>
-Offer orNothing(Found* found)
+Offer orNothing(Found found)
 {
     return found ? Offer(found) : Offer();
 }
@@ -36,7 +35,7 @@ Offer read(const Value& text)
     if (parts.size() < 2)
         return {};
     if (parts[0] == "bank")
-        return orNothing(Game::getUser()->getBank()->getById(parts[1]));
+        return orNothing(Ref(Game::getUser()->getBank()->getById(parts[1])));
     Item* item = parts[0] == "item" ? catalogue().getById(Value(parts[1]).toInt()) : nullptr;
     return orNothing(item == catalogue().getNullItem() ? nullptr : item);
 }
@@ -92,7 +91,7 @@ bool UserMapLooseData::isOfferOnLose(int loseCount, bool timers) const
     Item* item = nullptr;
     if (auto* plain = std::get_if<Item*>(&offer))
         item = *plain;
-    else if (auto* pack = std::get_if<UserBankItem*>(&offer))
+    else if (auto* pack = std::get_if<Ref<UserBankItem>>(&offer))
         item = (*pack)->getBuyItem();
     Drop* drop = item ? item->getDropWhenUse() : nullptr;
     return drop && drop->getItems(true, true).size() > 1;

@@ -2,6 +2,7 @@
 
 #include "platform/base/Ref.h"
 #include "platform/base/Value.h"
+#include "userData/bank/UserBankItem.h"
 
 #include <array>
 #include <optional>
@@ -10,14 +11,13 @@
 namespace quenbrook {
 
 class Item;
-class UserBankItem;
 
 // Ways to go on after a lost level. The server chooses them by how often the player has paid for it in that
 // level.
 class UserMapLooseData : public Counted {
 public:
     // An item, a pack of the bank, or nothing.
-    using Offer = std::variant<std::monostate, Item*, UserBankItem*>;
+    using Offer = std::variant<std::monostate, Item*, Ref<UserBankItem>>;
     struct Pair {
         Offer plain = {};
         Offer withBoost = {};

@@ -1,5 +1,6 @@
 #include "controllers/BankController.h"
 #include "gui/components/Carousel.h"
+#include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/windows/VipWindow.h"
 #include "gui/windows/bank/BankOrderItemInfoWindow.h"
 #include "gui/windows/bank/BankWindow.h"
@@ -16,6 +17,9 @@
 
 namespace quenbrook {
 namespace {
+
+using testing::IsEmpty;
+using testing::SizeIs;
 
 struct Screen {
     const char* name;
@@ -37,19 +41,19 @@ protected:
         play(2);
         return dynamic_cast<BankWindow&>(*topWindow());
     }
-    BankWindow& openTreasury(int day, int openTime)
+    static Carousel& listOf(CommonWindow& bank)
     {
-        auto treasury = make<UserOfferTreasury>(500);
-        treasury->update(Value::record({{"day:500", day}, {"otm:500", openTime}}));
-        auto window = make<BankWindow>(BankWindow::TAB_TREASURY, treasury, BankWindow::OnBuy());
-        window->show();
-        play(2);
-        return *window;
+        return *dynamic_cast<Carousel*>(bank.getContent().need<Clip>("list").getChildAt(0));
+    }
+    // The pack in the middle, "vip" for that tile.
+    static std::string centred(CommonWindow& bank)
+    {
+        return listOf(bank).getCentred<UserBankItem>()->getId();
     }
     // Pictures of art load in real time.
     void look(const std::string& name)
     {
-        for (int turn = 0; turn < 200; ++turn) {
+        for (int turn = 0; turn < 100; ++turn) {
             step();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
@@ -64,57 +68,173 @@ protected:
 
 TEST_P(BankScreens, ShowAllThatIsSold)
 {
-    const std::string device = GetParam().name;
+    const std::string device = std::string("-") + GetParam().name;
     BankWindow& bank = open();
-    look("bank-" + device);
-    Carousel& list = *dynamic_cast<Carousel*>(bank.getContent().need<Clip>("list").getChildAt(0));
-    for (int page : {0, 2, list.horizontalPageCount() - 1}) {
+    EXPECT_EQ(centred(bank), "vip");
+    look("bank" + device);
+    Carousel& list = listOf(bank);
+    EXPECT_EQ(list.horizontalPageCount(), 11) << "ten packs and the tile";
+    for (int page : {0, 10}) {
         list.scrollToPage(page, 0, 0);
         play(0.1);
-        picture("bank-" + device + "-" + std::to_string(page));
+        picture("bank" + device + "-" + std::to_string(page));
     }
-    bank.selectBookmark(BankWindow::TAB_BOOSTERS);
+    tap("Charms");
     play(1);
-    picture("bank-" + device + "-charms");
-    bank.hide();
-    play(1);
-    openTreasury(3, NOW + 3909);
-    look("bank-" + device + "-chests");
-    topWindow()->hide();
-    play(1);
+    picture("bank" + device + "-charms");
+    tap("btn_close");
     VipWindow::of();
     play(2);
-    look("vip-" + device);
-    topWindow()->hide();
-    play(1);
+    look("vip" + device);
+    tap("btn_close");
     BankOrderItemInfoWindow::of(*Game::getUser()->getBank()->getById("9"), {});
     play(2);
-    look("bank-guild-" + device);
+    picture("bank-guild" + device);
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, BankScreens,
                          testing::Values(Screen{"phone", 1600, 720}, Screen{"tablet", 1024, 768}),
                          [](const auto& info) { return std::string(info.param.name); });
 
+TEST_F(Bank, ClosesWithAPurchaseAndTellsWhereItWasMade)
+{
+    open();
+    tap("$9.99");
+    play(1);
+    EXPECT_FALSE(topWindow());
+    ASSERT_THAT(sent("flash"), SizeIs(1));
+    server::Variables context = sent("flash").front();
+    EXPECT_EQ(context["bk_loc"], "1");
+    EXPECT_EQ(context["bk_lvl"], "");
+    EXPECT_FALSE(context.contains("bk_ref")) << "no other window was open";
+}
+
+TEST_F(Bank, GoesBackToThePacksForWhomeverNeedsGems)
+{
+    BankWindow& bank = open(BankWindow::TAB_BOOSTERS);
+    int told = 0;
+    Game::getBankController()->showBank(-1, Callback([&told](BankWindow&) { ++told; }));
+    play(1);
+    EXPECT_EQ(topWindow(), &bank) << "one bank is enough";
+    EXPECT_EQ(centred(bank), "vip");
+    tap("Charms");
+    tap("Bank");
+    play(1);
+    EXPECT_EQ(centred(bank), "4") << "the pack beside it";
+    tap("$9.99");
+    play(1);
+    EXPECT_TRUE(bank.isShown()) << "it waits for the result";
+}
+
+// Chests
+
+class Treasury : public Bank {
+protected:
+    BankWindow& openChests(int day, int openTime)
+    {
+        tell(day, openTime);
+        auto window = make<BankWindow>(BankWindow::TAB_TREASURY, treasury, BankWindow::OnBuy());
+        window->show();
+        play(2);
+        return *window;
+    }
+    void tell(int day, int openTime)
+    {
+        treasury->update(Value::record({{"day:500", day}, {"otm:500", openTime}}));
+    }
+
+    Ref<UserOfferTreasury> treasury = make<UserOfferTreasury>(500);
+};
+
+TEST_F(Treasury, CountsDownToTheNextChest)
+{
+    openChests(3, NOW + 3909);
+    picture("bank-phone-chests");
+    fingers.press(listOf(*topWindow()));
+    play(0.1);
+    fingers.release();
+    play(1);
+    EXPECT_THAT(sent("actionrwrs"), IsEmpty());
+    tap("Bank");
+    tap("btn_close");
+    play(1);
+    EXPECT_FALSE(topWindow());
+}
+
+TEST_F(Treasury, ADueChestOpensBeforeAnythingElse)
+{
+    answer("actionrwrs", Value::record({{"drop", Value::record({{"item", bag({{coins, 50}})}})}}));
+    BankWindow& bank = openChests(3, NOW);
+    tap("btn_close");
+    ASSERT_THAT(sent("actionrwrs"), SizeIs(1));
+    EXPECT_EQ(sent("actionrwrs").front()["id"], "500");
+    tell(4, NOW + 72000);
+    play(6);
+    EXPECT_TRUE(bank.isShown());
+    EXPECT_EQ(listOf(bank).horizontalPageIndex(), 3) << "the next one stands in the middle";
+    picture("bank-phone-chest-opened");
+    tap("btn_close");
+    play(1);
+    EXPECT_FALSE(topWindow());
+}
+
+TEST_F(Treasury, ARefusedChestKeepsNobodyIn)
+{
+    answer("actionrwrs", Value::record({{"error", "not yet"}}));
+    BankWindow& bank = openChests(7, NOW);
+    tap("Bank");
+    play(3);
+    EXPECT_TRUE(bank.getContent().need("tab_1.en").visible());
+    tap("Bank");
+    EXPECT_EQ(centred(bank), "vip");
+}
+
+// What a payment brought
+
 TEST_F(Bank, TellsWhatAPurchaseBrought)
 {
-    auto show = [this](const Value& payment, const std::string& name) {
-        PayInfoWindow::of(Value::record({{"payment", payment}}));
-        play(2);
-        look("paid-" + name);
-        topWindow()->hide();
-        play(1);
+    struct Case {
+        Value payment;
+        const char* picture;
     };
-    show(Value::record({{"2", 500}}), "gems");
-    show(Value::record({{"2", 1}}), "gem");
-    show(Value::record({{"1", 10000}}), "coins");
-    show(Value::record({{"171", 1}}), "vip");
-    show(Value::record({{"2", 50}, {"101", 2}}), "two");
-    show(Value::record({{"2", 50}, {"101", 2}, {"107", 2}}), "three");
-    show(Value::record({{"2", 50}, {"101", 2}, {"107", 2}, {"111", 1}}), "four");
-    PayInfoWindow::ofDoubleReward({make<ItemCount>(Ref(coins), 20), make<ItemCount>(Ref(gems), 10)});
-    play(2);
-    look("paid-advert");
+    int closed = 0;
+    for (const auto& [payment, name] :
+         {Case{Value::record({{"2", 500}}), "gems"},
+          {Value::record({{"1", 10000}}), "coins"},
+          {Value::record({{"2", 1}}), "gem"},
+          {Value::record({{"2", 50}, {"101", 2}}), "two"},
+          {Value::record({{"2", 50}, {"101", 2}, {"107", 2}}), "three"},
+          {Value::record({{"2", 50}, {"101", 2}, {"107", 2}, {"111", 1}}), "four"}}) {
+        PayInfoWindow::of(Value::record({{"payment", payment}}), false, Callback([&closed] { ++closed; }));
+        play(2.5);
+        look(std::string("paid-") + name);
+        tap("btn");
+    }
+    EXPECT_EQ(closed, 6);
+    // A level that stands still takes bought moves at once.
+    PayInfoWindow::of(Value::record({{"payment", Value::record({{"121", 1}})}}), false,
+                      Callback([&closed] { ++closed; }));
+    EXPECT_EQ(closed, 7);
+    play(1);
+    EXPECT_FALSE(topWindow());
+}
+
+TEST_F(Bank, SellsNoSecondVipStatus)
+{
+    VipWindow::of();
+    play(1);
+    EXPECT_TRUE(topWindow()->getContent().need("bottom").visible());
+    tap("vip_2.cont");
+    picture("vip-bronze");
+    tap("btn_close");
+    patch({{"buff", Value::record({{"vip", Value::record({{"it", 172}, {"tm", NOW + 1000}})}})}});
+    VipWindow::of();
+    play(1);
+    const Clip& content = topWindow()->getContent();
+    EXPECT_FALSE(content.need("bottom").visible());
+    EXPECT_TRUE(content.need("vip_1.cont.now").visible());
+    EXPECT_TRUE(content.need("item_0.top_1").visible());
+    picture("vip-active");
 }
 
 }

@@ -22,6 +22,8 @@ namespace quenbrook {
 namespace {
 
 constexpr int DAY = 86400;
+constexpr double BUTTON_WIDTH = 400;
+constexpr double BUTTON_SCALE = 1.4;
 
 // What the rows tell of a level, the last one in moves.
 constexpr const char* BONUSES[] = {"probability_game_money", "money2_bonus", "energy_recovery_rate",
@@ -132,7 +134,6 @@ void VipWindow::drawRow(size_t row, size_t level)
     Clip& icon = line->need<Clip>("icon");
     icon.removeChildren(true);
     icon.addChild($clip("boost_moves_" + bonus.toText()));
-    icon.setScale(1.25);
 }
 
 // Who has a status buys the next one when it is over.
@@ -142,10 +143,14 @@ void VipWindow::drawButton(size_t level)
     bottom->setVisible(pack && !currentVipBuff);
     if (!pack)
         return;
+    bottom->removeChildren(true);
     auto onClick = [this, pack = Ref(pack)] { buy(*pack); };
-    CommonButton::snMoney(Callback(this, onClick), $("vip_activate_btn", pack->getLabel()),
-                          CommonButtonType::GREEN)
-        ->replaceClip(*bottom, "btn");
+    Ref<CommonButton> button = bottom->addChild(CommonButton::snMoney(
+        Callback(this, onClick), $("vip_activate_btn", pack->getLabel()), CommonButtonType::GREEN));
+    button->setWidth(BUTTON_WIDTH);
+    button->alignContentByWidth();
+    button->setScale(BUTTON_SCALE);
+    bottom->setMember("btn", button);
 }
 
 void VipWindow::buy(UserBankItem& pack)

@@ -16,6 +16,7 @@ namespace quenbrook {
 namespace {
 
 constexpr double BUTTON_WIDTH = 300;
+constexpr double BUTTON_SCALE = 1.28;
 constexpr Point BUTTON_PLACE = {438, 720};
 constexpr double LIST_WIDTH = 660;
 constexpr double LIST_GAP = 10;
@@ -60,7 +61,8 @@ void BankOrderItemInfoWindow::addButton()
         CommonButton::snMoney(Callback(this, buy), pack->getLabel(), CommonButtonType::GREEN_2);
     button->setWidth(BUTTON_WIDTH);
     button->alignContentByWidth();
-    button->moveTo(BUTTON_PLACE - Point{BUTTON_WIDTH / 2, 0});
+    button->setScale(BUTTON_SCALE);
+    button->moveTo(BUTTON_PLACE - Point{BUTTON_WIDTH * BUTTON_SCALE / 2, 0});
     getContent().addChild(button);
 }
 
@@ -75,7 +77,7 @@ void BankOrderItemInfoWindow::drawItems()
         card->need<ClipText>("txt_count").setShrinkingText("+" + std::to_string(entry->getCount()));
         Hint::headerTextHint(card.get(), item.getName(), item.getDescription(), {.maxTextHintWidth = 300});
         const Rectangle bounds = card->getBounds(card.get());
-        card->moveTo({x - bounds.x, 0});
+        card->moveTo({x - bounds.x, -bounds.y});
         x += bounds.width + LIST_GAP;
     }
     for (int i = 0; i < holder->numChildren(); ++i) {

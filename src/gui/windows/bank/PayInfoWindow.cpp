@@ -20,6 +20,9 @@ namespace {
 
 // In the chest's holder.
 constexpr double MIDDLE_Y = -128;
+// How far two things stand from the middle, and their counts from them.
+constexpr double CARD_X = 130;
+constexpr double COUNT_X = 50;
 constexpr int HELPER = 7;
 
 // What the reply gives; what waits for this window counts first.
@@ -96,8 +99,7 @@ void PayInfoWindow::of(const Value& reply, bool byAd, Callback<> onClose)
 
 void PayInfoWindow::ofDoubleReward(const ItemCounts& rewards, Callback<> onClose)
 {
-    auto window = make<PayInfoWindow>(Gain{
-        .title = $("ad_reward"), .items = rewards, .byAd = true, .spacing = {.iconX = 130, .countX = 50}});
+    auto window = make<PayInfoWindow>(Gain{.title = $("ad_reward"), .items = rewards, .byAd = true});
     window->setOnCloseCallback(std::move(onClose));
     window->show();
 }
@@ -157,28 +159,28 @@ Ref<ClipAnim> PayInfoWindow::addAnim(const char* place, const std::string& name,
 
 void PayInfoWindow::drawSeveral()
 {
-    const auto& [iconX, countX] = gain.spacing;
     const ItemCounts& items = gain.items;
     for (size_t i = 0; i < items.size(); ++i) {
         const double side = i % 2 == 0 ? -1 : 1;
         if (items.size() == 4)
-            addCard(*items[i], {side * 100, i < 2 ? -28.0 : -228.0}, 70);
+            addCard(*items[i], {side * CARD_X, i < 2 ? -28.0 : -228.0});
         else if (items.size() == 2)
-            addCard(*items[i], {side * iconX, MIDDLE_Y}, countX);
+            addCard(*items[i], {side * CARD_X, MIDDLE_Y});
         else
             addIcon(*items[i], Point{Random::current().whole(-100, 100) + 0.0,
                                      MIDDLE_Y + Random::current().whole(-50, 50)});
     }
 }
 
-void PayInfoWindow::addCard(const ItemCount& gained, Point place, double countX)
+void PayInfoWindow::addCard(const ItemCount& gained, Point place)
 {
     Ref<Clip> card = holder->addChild($clip("item_count_3"));
     card->moveTo(place);
     card->need<Clip>("icon").addChild(gained.getItem()->getIcon(1.5));
     ClipText& count = card->need<ClipText>("count");
+    count.editFormat([](TextFormat& format) { format.horizontalAlign = HorizontalAlign::Left; });
     count.setShrinkingText(timesText(gained));
-    count.setX(countX);
+    count.setX(COUNT_X);
 }
 
 void PayInfoWindow::addIcon(const ItemCount& gained, Point place)
@@ -193,7 +195,7 @@ void PayInfoWindow::drawOne(const ItemCount& gained)
     const Items& items = *Game::getStaticData()->getItems();
     const bool isGems = gain.currency == items.getMoney2Item();
     if (isGems && gained.getCount() == 1)
-        return addCard(gained, {0, MIDDLE_Y}, 50);
+        return addCard(gained, {0, MIDDLE_Y});
     part("count")->setVisible(true);
     part<ClipText>("count")->setShrinkingText(timesText(gained));
     if (!gain.currency)

@@ -16,18 +16,12 @@ public:
     // What an advert added to a prize.
     static void ofDoubleReward(const ItemCounts& rewards, Callback<> onClose = {});
 
-    // How far the pictures of two things stand from the middle, and their counts from them.
-    struct Spacing {
-        double iconX = 100;
-        double countX = 70;
-    };
     struct Gain {
         std::string title;
         ItemCounts items;
         // A heap of this currency lies in a chest.
         const Item* currency = nullptr;
         bool byAd = false;
-        Spacing spacing = {};
     };
     explicit PayInfoWindow(Gain gain);
     ~PayInfoWindow() override;
@@ -39,7 +33,7 @@ protected:
 private:
     void drawSeveral();
     void drawOne(const ItemCount& gained);
-    void addCard(const ItemCount& gained, Point place, double countX);
+    void addCard(const ItemCount& gained, Point place);
     void addIcon(const ItemCount& gained, Point place);
     void drawCharacter();
     Ref<ClipAnim> addAnim(const char* place, const std::string& name, double scale);

@@ -53,7 +53,7 @@ bool isExtension(const Item& item)
 
 Item* itemOf(const UserMapLooseData::Offer& offer)
 {
-    if (auto* pack = std::get_if<UserBankItem*>(&offer))
+    if (auto* pack = std::get_if<Ref<UserBankItem>>(&offer))
         return (*pack)->getBuyItem();
     auto* item = std::get_if<Item*>(&offer);
     return item ? *item : nullptr;
@@ -61,10 +61,10 @@ Item* itemOf(const UserMapLooseData::Offer& offer)
 
 std::string describe(const UserMapLooseData::Offer& offer)
 {
-    if (std::holds_alternative<std::monostate>(offer))
-        return {};
-    return (std::holds_alternative<Item*>(offer) ? "item_" : "bank_") +
-           std::to_string(itemOf(offer)->getId());
+    if (auto* pack = std::get_if<Ref<UserBankItem>>(&offer))
+        return "bank_" + (*pack)->getId();
+    const Item* item = itemOf(offer);
+    return item ? "item_" + std::to_string(item->getId()) : "";
 }
 
 }
@@ -198,10 +198,11 @@ void GameTargetsFailWindow2::drawPanels()
         Item* item = itemOf(offer);
         if (!item)
             return nullptr;
-        if (std::holds_alternative<UserBankItem*>(offer)) {
-            notBuiltYet("BankController.onBuy");
-            return nullptr;
-        }
+        // What it gives comes with the notice of the payment.
+        if (auto* pack = std::get_if<Ref<UserBankItem>>(&offer))
+            return make<RescuePanel>(
+                kind, *item, CommonButton::snMoney({}, $("play_na", (*pack)->getLabel()), "btn_green_2"),
+                Callback([pack = *pack] { Game::getBankController()->onBuy(*pack); }));
         if (!item->getPriceForOne())
             return nullptr;
         const int price = item->getPriceForOne()->getPrice()->getCount();
@@ -253,8 +254,8 @@ void GameTargetsFailWindow2::onStageResize()
 
     DisplayObject& description = getContent().need("txt_desc");
     const double below = rowTop + descriptionBelow;
-    description.moveTo({middle - description.width() / 2,
-                        below + std::max(0.0, area.y - below - description.height()) / 2});
+    description.moveTo(
+        {middle - description.width() / 2, below + std::max(0.0, area.y - below - description.height()) / 2});
 }
 
 // The way in
