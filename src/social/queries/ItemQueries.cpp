@@ -92,9 +92,11 @@ void Queries::itemBuy(const ShopItem& position, OnReply callback, int count, boo
     if (needDrop)
         get.set("drop", 1);
     auto onReply = [callback, item](const Value& reply) {
-        playPurchase();
+        if (!reply["error"].isSet())
+            playPurchase();
         callback(reply);
-        tellBought(item);
+        if (!reply["error"].isSet())
+            tellBought(item);
     };
     ServerRequest::ask("itembuy", get, Callback(onReply), Loader::MOBILE);
 }
@@ -104,6 +106,8 @@ void Queries::itemBuyAndUse(const ShopItem& position, int count, int useCount, O
     Ref<Item> item(position.getItem());
     auto onReply = [callback, item](const Value& reply) {
         callback(reply);
+        if (reply["error"].isSet())
+            return;
         playPurchase();
         tellBought(item);
     };

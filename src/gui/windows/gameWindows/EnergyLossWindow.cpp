@@ -7,6 +7,7 @@
 #include "gui/components/ClipLoader.h"
 #include "gui/containers/MainContainer.h"
 #include "localization/Localization.h"
+#include "platform/display/Filter.h"
 #include "swfParser/Builders.h"
 
 namespace quenbrook {
@@ -73,6 +74,13 @@ void EnergyLossWindow::placeAnim(const DisplayObject& above)
 {
     const double top = above.getBounds(&getContent()).bottom();
     anim->moveTo({contentArea().x / 2, (top + contentArea().y) / 2 - 50});
+}
+
+void EnergyLossWindow::showBaker()
+{
+    // As one picture: her own face must not shine through.
+    pers->setFilter(make<ColorMatrixFilter>());
+    showPers(pers.get()).then(Callback(this, [this] { pers->setFilter(nullptr); }));
 }
 
 void EnergyLossWindow::startAnim()

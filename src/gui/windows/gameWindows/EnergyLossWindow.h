@@ -21,6 +21,7 @@ protected:
     // Below this part.
     void placeAnim(const DisplayObject& above);
     void startAnim();
+    void showBaker();
 
     Ref<DisplayObject> title = part("title");
     Ref<Clip> pers = part<Clip>("pers");

@@ -83,7 +83,7 @@ void GameLoseWindow2::showParts()
 {
     unlockWindow();
     AnimHelper::showTop({title, btnClose}, 150);
-    showPers(pers.get());
+    showBaker();
     after(0.2, Callback(this, [this] {
               Game::getSoundController()->playLoseCrack();
               startAnim();

@@ -182,6 +182,7 @@ void GameTargetsFailWindow2::drawTargets()
             target->need("icon").setFilter(ButtonClipOver::LOCK_FILTER());
             target->need("icon").setAlpha(0.6);
         }
+        target->setAlpha(0);
         target->setX(x - target->getBounds(target.get()).x);
         x += target->width() + 20;
     }

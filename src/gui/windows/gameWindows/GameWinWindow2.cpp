@@ -16,6 +16,7 @@
 #include "gui/containers/MainContainer.h"
 #include "gui/windows/bank/PayInfoWindow.h"
 #include "gui/windows/gameWindows/WinChest.h"
+#include "gui/windows/offers/NoAdButton.h"
 #include "localization/Localization.h"
 #include "otherutils/AnimHelper.h"
 #include "otherutils/SpriteUtils.h"
@@ -132,6 +133,8 @@ void GameWinWindow2::onMade()
     prize->setButtonMode(true);
     prize->setOnClickCallback(Callback(this, &GameWinWindow2::openChest));
 
+    noAdButton = getContent().addChild(make<NoAdButton>());
+    noAdButton->setVisible(false);
     strip = FindItemsContainer::ofNew(*stripHolder, rewards, SLOT_WIDTH * slotsInView());
     addDoubleReward();
     okButton->setOnClickCallback(Callback(this, [this] { hide(); }));
@@ -172,6 +175,7 @@ void GameWinWindow2::onStageResize()
     if (!strip)
         return;
 
+    noAdButton->moveTo({okButton->x(), okButton->y() - 250});
     strip->setListWidth(SLOT_WIDTH * slotsInView());
     strip->updateArrowPosition(SLOT_WIDTH);
     strip->showHideArrows(slotsInView() < int(rewards.size()));
@@ -300,6 +304,7 @@ void GameWinWindow2::onReady()
     closeButton->setVisible(true);
     showAlpha(closeButton.get());
     popIn(*okButton);
+    popIn(*noAdButton);
     if (!adButton)
         return;
     Game::getMainContainer()->getCollectionItems()->hideFirstItem();

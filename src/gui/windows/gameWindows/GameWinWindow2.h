@@ -12,6 +12,7 @@ class ClipText;
 class CommonButton;
 class FindItemsContainer;
 class GameStats;
+class NoAdButton;
 class UserMap;
 class WinChest;
 
@@ -77,6 +78,7 @@ private:
     Ref<FindItemsContainer> strip;
     // None where no advert can double the prize.
     Ref<CommonButton> adButton;
+    Ref<NoAdButton> noAdButton;
     TweenHandle autoOpening;
     // Rewards that have not landed yet.
     int flying = 0;

@@ -76,7 +76,7 @@ void LevelExitWindow2::showParts()
 {
     unlockWindow();
     AnimHelper::showTop({title}, 150);
-    showPers(pers.get());
+    showBaker();
     after(0.2, Callback(this, [this] {
               showAlpha();
               startAnim();

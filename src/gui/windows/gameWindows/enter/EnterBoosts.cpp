@@ -47,6 +47,7 @@ EnterBoosts::~EnterBoosts() = default;
 void EnterBoosts::onMade()
 {
     Disposable::onMade();
+    content->setVisible(false);
     takeRemembered();
     drawAdSlot();
     draw();
@@ -144,10 +145,12 @@ void EnterBoosts::onAdClick()
 
 Promise<> EnterBoosts::show()
 {
+    content->setVisible(true);
     content->setTouchable(false);
     double begin = 0;
     for (int i = 0; i < content->numChildren(); ++i, begin += slotStep) {
         DisplayObject& slot = *content->getChildAt(i);
+        slot.setAlpha(0);
         const double y = slot.y();
         Timeline popping;
         popping.append(tween(slot, 0.23)
