@@ -218,11 +218,11 @@ void GameFieldController::onBombsDelayed(Item& item)
 {
     countPurchase(item);
     stats->setScore(std::max(stats->getScore(), stats->getMaxScore()));
-    canvas->onTimerBoombsBoostUse(item);
     if (TargetsPanel* panel = targetsPanel())
         panel->updateScore();
-    canvas->unlock();
     resume();
+    // Ends the turn in which the bomb went off. That may have been the last one.
+    canvas->onTimerBoombsBoostUse(item);
 }
 
 void GameFieldController::onMoveAdd(Item& item, int count, bool increaseStars)

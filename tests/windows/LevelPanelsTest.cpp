@@ -8,6 +8,7 @@
 #include "gui/hud/boostsPanel/BoostIcon.h"
 #include "gui/hud/boostsPanel/BoostsPanel.h"
 #include "gui/hud/targetsPanel/TargetsPanel.h"
+#include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
 #include "platform/display/Stage.h"
 #include "server/content/Content.h"
 #include "staticData/StaticData.h"
@@ -43,6 +44,15 @@ protected:
         }
         ASSERT_TRUE(screens.getGameContainer());
         play(8);
+    }
+    // Their picture is loaded beside the loop.
+    void waitForOffers()
+    {
+        for (int turns = 5000; !GameTargetsFailWindow2::getInstance() && turns > 0; --turns) {
+            step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        ASSERT_TRUE(GameTargetsFailWindow2::getInstance());
     }
     static GameFieldController& level() { return *GameFieldController::getInstance(); }
     static TargetsPanel& targets() { return *level().getContainer()->getTargetsPanel(); }
@@ -100,6 +110,35 @@ TEST_F(LevelPanels, ABoostIsAimedAndCountsOnceTheServerKnows)
     play(2);
     picture("level-phone-buying");
     EXPECT_FALSE(level().getCurrentBoost());
+}
+
+TEST_F(LevelPanels, AfterABombWasPutOffTheLevelGoesOn)
+{
+    startLevel();
+    const Items& items = *Game::getStaticData()->getItems();
+    auto putOff = [&] {
+        level().onTurnStart();
+        level().onBombBoom();
+        waitForOffers();
+        GameTargetsFailWindow2::getInstance()->onBuyItem(*items.getByModelId("AddTimes"));
+        play(1);
+    };
+    putOff();
+    EXPECT_FALSE(topWindow());
+    EXPECT_FALSE(level().isFinished());
+    tap(icon(row));
+    EXPECT_EQ(level().getCurrentBoost(), row);
+    level().onBoostCancelUse();
+
+    // It went off in the last move.
+    level().getStats()->setMoves(1);
+    putOff();
+    waitForOffers();
+    EXPECT_TRUE(level().isFinished());
+    GameTargetsFailWindow2::getInstance()->onBuyItem(*items.getByModelId("AddMoves"));
+    play(3);
+    EXPECT_EQ(level().getStats()->getMovesLeft(), 5);
+    EXPECT_FALSE(level().isFinished());
 }
 
 TEST_F(LevelPanelsOnTablet, TheLastMovesAreWarnedOfAndABoostIsSuggested)
