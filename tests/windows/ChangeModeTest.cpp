@@ -221,7 +221,33 @@ TEST_F(ChangeMode, LeavesNothingWhenItIsClosed)
     }
 }
 
-TEST_F(ChangeMode, IsExplained)
+TEST_F(ChangeMode, IsExplainedUntilThePlayerWasThere)
+{
+    // The quest wants another mode at place 2.
+    patch({{"maps", mode(4)}, {"quests", Value::record({{"qst:1", 8}, {"tsk:1", "3:1:4"}})}});
+    auto enter = [this] {
+        GameEnterWindow2::ofUserMap(place(), modeOf(2).get(), nullptr);
+        for (int turns = 0; turns < 2000 && !(topWindow() && topWindow()->isShown()); ++turns) {
+            step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        play(4);
+    };
+    enter();
+    ASSERT_TRUE(dynamic_cast<ChangeModeTutorWindow*>(topWindow()));
+    tap($("ok"));
+    play(1);
+    picture("modes-way");
+    tap("center.btn_change");
+    play(3);
+    picture("modes-arrow");
+    closeWindows();
+    play(1);
+    enter();
+    EXPECT_TRUE(dynamic_cast<GameEnterWindow2*>(topWindow()));
+}
+
+TEST_F(ChangeMode, ItsExplanationCanBeClosedAtAnyMoment)
 {
     ChangeModeTutorWindow::of();
     play(2);

@@ -12,6 +12,7 @@
 #include "gui/windows/changeName/ChangeNameWindow.h"
 #include "gui/windows/gameWindows/MapLockedWindow2.h"
 #include "gui/windows/tutor/CurTutorWindow.h"
+#include "gui/windows/tutor/TutorWindow.h"
 #include "gui/windows/tutor/TutorWindow2.h"
 #include "localization/Localization.h"
 #include "platform/skeleton/ArmatureData.h"
@@ -262,6 +263,40 @@ TEST_F(Tutor, TheLastPageOfAListIsFull)
         list->scrollToPage(page, 0, 0);
         EXPECT_EQ(getFirstIndexOnList(*list, 5), first);
     }
+}
+
+TEST_F(Tutor, TheOlderBookTurnsItsPages)
+{
+    auto title = [] { return topWindow()->getContent().need<ClipText>("title").text(); };
+    auto titleOf = [](int group, int lesson) { return groups()[group][lesson]->getTitle(); };
+    TutorWindow::of();
+    play(3);
+    EXPECT_EQ(title(), titleOf(0, 0));
+    picture("book-old");
+    tap("btn_right");
+    play(1);
+    EXPECT_EQ(title(), titleOf(0, 1));
+    // The strip goes on, and the first lesson that it shows then opens.
+    tap("btn_bm_right");
+    play(2);
+    EXPECT_EQ(title(), titleOf(0, 5));
+    tap("btn_left");
+    play(2);
+    EXPECT_EQ(title(), titleOf(0, 4));
+    tap("bookmark_2");
+    play(1);
+    EXPECT_EQ(title(), titleOf(2, 0));
+    picture("book-old-boosts");
+    closeWindows();
+    play(1);
+
+    TutorWindow::of(groups()[3][4].get());
+    play(3);
+    EXPECT_EQ(title(), titleOf(3, 4));
+    picture("book-old-mode");
+    tap("check_box");
+    EXPECT_TRUE(Game::getUser()->isTutorDisabled());
+    checkClosing([] { TutorWindow::of(); });
 }
 
 }

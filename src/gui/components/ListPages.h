@@ -15,4 +15,12 @@ inline int getFirstIndexOnList(List& list, int countOnPage)
     return std::max(0, std::min(page * countOnPage, length - countOnPage));
 }
 
+// That entry, or none in an empty list.
+template <typename Entry>
+Entry* getFirstObjectOnList(List& list, int countOnPage)
+{
+    return list.data() ? dynamic_cast<Entry*>(list.data()->at(getFirstIndexOnList(list, countOnPage)))
+                       : nullptr;
+}
+
 }

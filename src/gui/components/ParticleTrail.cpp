@@ -12,9 +12,12 @@ ParticleTrail::ParticleTrail(DisplayObjectContainer& screen, Ref<DisplayObject> 
                              const std::string& particle, const std::string& texture, Point from)
     : head(std::move(head)), emitter($particle(particle, Resources::getAssetManager().getTexture(texture)))
 {
+    emitter->setTouchable(false);
     screen.addChild(emitter);
-    if (this->head)
+    if (this->head) {
+        this->head->setTouchable(false);
         screen.addChild(this->head);
+    }
     moveTo(from);
     emitter->start();
 }

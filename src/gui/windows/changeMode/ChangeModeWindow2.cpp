@@ -33,6 +33,8 @@
 #include "userData/quests/UserQuestTask.h"
 #include "userData/quests/UserQuests.h"
 
+#include <numbers>
+
 namespace quenbrook {
 
 namespace {
@@ -277,9 +279,11 @@ void ChangeModeWindow2::checkTutor()
         user.getSettings()->wasTutor(UserSettings::Tutor::CHANGE_MODE) ||
         !user.getQuests()->getMainQuestForMapNotCurrentMode(*userMap) || !(arrow = $anim("tutor_arrow")))
         return;
+    // Above the button it would hide the text.
     arrow->setScale(2);
+    arrow->setRotation(-std::numbers::pi / 2);
     arrow->setTouchable(false);
-    arrow->moveTo({buttonHolder->x(), buttonHolder->y() - 50});
+    arrow->moveTo({buttonHolder->x() - button->width() / 2, buttonHolder->y()});
     getContent().addChild(arrow);
     user.getSettings()->setTutor(UserSettings::Tutor::CHANGE_MODE);
 }
