@@ -25,6 +25,12 @@ bool isSpace(char32_t code)
     return code == ' ' || code == '\t';
 }
 
+// French sets a space before these, and no line begins with them.
+bool belongsToWordBefore(char32_t code)
+{
+    return code == '!' || code == '?' || code == ':' || code == ';' || code == U'»';
+}
+
 double share(HorizontalAlign align)
 {
     return align == HorizontalAlign::Left ? 0 : align == HorizontalAlign::Center ? 0.5 : 1;
@@ -154,7 +160,7 @@ bool Typesetter::fillLine(SetLine& line)
         line.letters.push_back(letter);
         pen += (glyph->xAdvance + format.letterSpacing) * character.scale;
         previous = code;
-        if (isSpace(code))
+        if (isSpace(code) && !(next + 1 < text.size() && belongsToWordBefore(text[next + 1].code)))
             lastSpace = line.letters.size() - 1;
     }
     return true;

@@ -54,6 +54,8 @@ TEST(TextLayout, BreaksDropsAndShrinks)
          "cd",
          {35, 100},
          "ab/cd"},
+        // A French mark stays with its word.
+        {"ab cd ! ef", {55, 100}, "ab/cd !/ef"},
         {"abcdef", {30, 100}, "abc/def"},
         {"abcdef", {5, 100}, ""},
         {"ab cd\nef", {30, 100, false}, "ab /ef"},

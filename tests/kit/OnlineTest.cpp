@@ -26,7 +26,7 @@ void OnlineTest::startServer()
 {
     http = nullptr;
     game = nullptr;
-    game = std::make_unique<server::GameServer>(settings);
+    game = std::make_unique<server::GameServer>(settings, [this] { return std::time(nullptr) + serverClockShift; });
     http = std::make_unique<server::HttpServer>([this](const auto& request) { return answer(request); },
                                                 settings.art);
     facts.serverAddress = http->start("127.0.0.1", port);

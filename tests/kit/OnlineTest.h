@@ -38,6 +38,8 @@ protected:
     std::unique_ptr<server::GameServer> game;
     std::unique_ptr<server::HttpServer> http;
     int port = 0;
+    // How far the server's clock is ahead of this machine's, in seconds.
+    std::atomic<int64_t> serverClockShift = 0;
 
 private:
     Bytes answer(const server::Request& request);

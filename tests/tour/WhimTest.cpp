@@ -1,16 +1,22 @@
 #include "customDisplayObjects/ClipCommon.h"
+#include "gui/components/commonButton/ButtonClipOver.h"
+#include "gui/hud/HudContainer.h"
+#include "gui/hud/PlayPanel.h"
+#include "platform/base/Counted.h"
 #include "platform/display/Stage.h"
 #include "platform/runtime/NativeStage.h"
 #include "tests/kit/Sight.h"
 #include "tests/tour/TourKit.h"
 
+#include <fstream>
 #include <random>
 
 namespace quenbrook {
 namespace {
 
-// A player who touches whatever can be touched, presses the back key, turns the device, and has a poor
-// connection.
+// A player who touches whatever can be touched, presses the back key, turns the device, has a poor connection,
+// and whose game is killed at times. QUENBROOK_WHIM_TURNS=20000 lets him play some hundred levels and tells
+// how much memory the game holds meanwhile.
 class Whim : public TourKit {
 protected:
     int chance(int below) { return std::uniform_int_distribution(0, below - 1)(random); }
@@ -38,24 +44,51 @@ protected:
         last = describe(&button);
         touch(Fingers::middleOf(button));
     }
+    static bool isOnMap()
+    {
+        return Game::getStage()->touchable() && Game::getMainContainer()->getAreaContainer() && !topWindow();
+    }
+    // The system ends the game. Whatever the server had confirmed is still there afterwards.
+    void killGame()
+    {
+        const int experience = Game::getUser()->getExpAbsolute();
+        startClient();
+        ASSERT_TRUE(waitFor([] { return Game::isLoaded() && Game::getMainContainer()->getAreaContainer(); }));
+        EXPECT_GE(Game::getUser()->getExpAbsolute(), experience);
+        wasPlaying = false;
+    }
     void act()
     {
-        const int whim = chance(100);
-        if (whim < 4)
+        const int whim = chance(1000);
+        last = std::to_string(whim);
+        if (whim < 3)
+            killGame();
+        else if (whim < 20)
             runtime->nativeStage().pressKey(KeyCode::BACK);
-        else if (whim < 7)
+        else if (whim < 40)
             runtime->nativeStage().resize(800 + chance(1200), 600 + chance(400));
-        else if (whim < 10)
+        else if (whim < 60)
             losesReply = true;
-        else if (whim < 50 && playMove())
+        else if (whim < 900 && playMove())
             return;
+        else if (whim < 500 && isOnMap())
+            touch(Fingers::middleOf(Game::getMainContainer()->getHudContainer()->getPlayPanel()->getButton()));
         else
             touchSomething();
+    }
+    void tellProgress() const
+    {
+        std::string pages;
+        std::ifstream("/proc/self/statm") >> pages >> pages;
+        std::printf("level %d, player level %d, %zu objects, %d MB\n", levels, Game::getUser()->getLevel(),
+                    LivingObjects::count(), std::atoi(pages.c_str()) / 256);
     }
 
     std::mt19937 random{7};
     std::atomic<bool> losesReply = false;
     std::string last;
+    int levels = 0;
+    bool wasPlaying = false;
 };
 
 TEST_F(Whim, NeverGetsStuck)
@@ -64,15 +97,20 @@ TEST_F(Whim, NeverGetsStuck)
     setFault([this](const server::Request&) -> std::optional<Bytes> {
         return losesReply.exchange(false) ? std::optional(Bytes()) : std::nullopt;
     });
-    int levels = 0;
-    bool wasPlaying = false;
-    for (int turn = 0; turn < 400 && !HasFailure(); ++turn) {
+    const char* wanted = std::getenv("QUENBROOK_WHIM_TURNS");
+    const int turns = wanted ? std::atoi(wanted) : 400;
+    for (int turn = 0; turn < turns && !HasFailure(); ++turn) {
         act();
         wait(0.5);
         ASSERT_TRUE(waitUntil([] { return Game::getStage()->touchable(); }, 60))
             << "touches stay locked after " << last;
         const bool isPlaying = Game::getMainContainer()->getGameContainer() != nullptr;
-        levels += isPlaying && !wasPlaying;
+        if (isPlaying && !wasPlaying) {
+            // Enough energy for the next one.
+            serverClockShift += 600;
+            if (++levels % 10 == 0)
+                tellProgress();
+        }
         wasPlaying = isPlaying;
     }
     EXPECT_GT(levels, 0);
