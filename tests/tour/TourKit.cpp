@@ -1,8 +1,7 @@
 #include "tests/tour/TourKit.h"
 
+#include "customDisplayObjects/ClipCommon.h"
 #include "game/canvas/GameFieldCanvas.h"
-#include "game/cells/GameFieldMatrix.h"
-#include "game/combinations/CombinationCandidate.h"
 #include "game/gameObjects/GameObject.h"
 #include "localization/Localization.h"
 #include "platform/display/Stage.h"
@@ -75,18 +74,37 @@ void TourKit::touch(Point place)
     step();
 }
 
+std::vector<const ClipCommon*> TourKit::buttons()
+{
+    std::vector<const ClipCommon*> found;
+    const auto collect = [&found](const auto& self, const DisplayObject& object) -> void {
+        if (!object.visible() || !object.touchable())
+            return;
+        if (auto* clip = dynamic_cast<const ClipCommon*>(&object); clip && clip->getOnClickCallback())
+            found.push_back(clip);
+        if (auto* container = dynamic_cast<const DisplayObjectContainer*>(&object))
+            for (int i = 0; i < container->numChildren(); ++i)
+                self(self, *container->getChildAt(i));
+    };
+    collect(collect, *Game::getStage());
+    std::erase_if(found, [](const ClipCommon* button) {
+        return !reaches(Game::getStage()->hitTest(Fingers::middleOf(*button)), *button);
+    });
+    return found;
+}
+
 bool TourKit::playMove()
 {
     GameContainer* screen = Game::getMainContainer()->getGameContainer();
-    if (!screen || !Game::getStage()->touchable() || screen->getController()->isFinished())
+    if (!screen || !Game::getStage()->touchable() || screen->getController()->isFinished() ||
+        screen->getController()->getCanvas()->isLocked())
         return false;
-    std::optional<CombinationCandidate> move =
-        screen->getController()->getCanvas()->getMatrix()->findCandidate();
+    std::optional<SensiblePlayer::Swap> move = player.choose(*screen->getController());
     if (!move)
         return false;
-    fingers.press(*move->getObject1());
+    fingers.press(*move->first);
     step();
-    fingers.moveTo(Fingers::middleOf(*move->getObject2()));
+    fingers.moveTo(Fingers::middleOf(*move->second));
     step();
     fingers.release();
     return true;

@@ -2,14 +2,17 @@
 
 #include "game/GameFieldController.h"
 #include "game/area/AreaContainer.h"
+#include "gui/components/CommonWindow.h"
 #include "gui/containers/GameContainer.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
-#include "gui/components/CommonWindow.h"
+#include "tests/board/SensiblePlayer.h"
 #include "tests/kit/Fingers.h"
 #include "tests/kit/OnlineTest.h"
 
 namespace quenbrook {
+
+class ClipCommon;
 
 struct Device {
     const char* name;
@@ -50,8 +53,10 @@ protected:
     void tap(const std::string& memberOrText);
     void tap(const DisplayObject& object);
     void touch(Point place);
+    // All that a finger would reach now.
+    static std::vector<const ClipCommon*> buttons();
 
-    // Swaps by touch: the first possible move. False where there is none now.
+    // Swaps by touch, as a sensible player would. False where no move is awaited now.
     bool playMove();
     void playLevel();
 
@@ -60,6 +65,7 @@ protected:
 
     Device device;
     Fingers fingers;
+    SensiblePlayer player{7};
 };
 
 }

@@ -6,7 +6,7 @@
 #include "platform/display/Stage.h"
 #include "platform/runtime/NativeStage.h"
 #include "tests/kit/Sight.h"
-#include "tests/tour/TourKit.h"
+#include "tests/tour/Newcomer.h"
 
 #include <fstream>
 #include <random>
@@ -14,39 +14,21 @@
 namespace quenbrook {
 namespace {
 
-// A player who touches whatever can be touched, presses the back key, turns the device, has a poor connection,
-// and whose game is killed at times. QUENBROOK_WHIM_TURNS=20000 lets him play some hundred levels and tells
-// how much memory the game holds meanwhile.
-class Whim : public TourKit {
+// A player who touches whatever can be touched, presses the back key, turns the device, has a poor
+// connection, and whose game is killed at times. QUENBROOK_WHIM_TURNS=20000 lets him play some hundred levels
+// and tells how much memory the game holds meanwhile.
+class Whim : public Newcomer {
 protected:
     int chance(int below) { return std::uniform_int_distribution(0, below - 1)(random); }
 
-    static void collect(DisplayObject& object, std::vector<DisplayObject*>& found)
-    {
-        if (!object.visible() || !object.touchable())
-            return;
-        if (auto* clip = dynamic_cast<ClipCommon*>(&object); clip && clip->getOnClickCallback())
-            found.push_back(clip);
-        if (auto* container = dynamic_cast<DisplayObjectContainer*>(&object))
-            for (int i = 0; i < container->numChildren(); ++i)
-                collect(*container->getChildAt(i), found);
-    }
     void touchSomething()
     {
-        std::vector<DisplayObject*> buttons;
-        collect(*Game::getStage(), buttons);
-        std::erase_if(buttons, [](DisplayObject* button) {
-            return !reaches(Game::getStage()->hitTest(Fingers::middleOf(*button)), *button);
-        });
-        if (buttons.empty())
+        const std::vector<const ClipCommon*> all = buttons();
+        if (all.empty())
             return;
-        const DisplayObject& button = *buttons[chance(buttons.size())];
+        const DisplayObject& button = *all[chance(all.size())];
         last = describe(&button);
         touch(Fingers::middleOf(button));
-    }
-    static bool isOnMap()
-    {
-        return Game::getStage()->touchable() && Game::getMainContainer()->getAreaContainer() && !topWindow();
     }
     // The system ends the game. Whatever the server had confirmed is still there afterwards.
     void killGame()
@@ -60,7 +42,6 @@ protected:
     void act()
     {
         const int whim = chance(1000);
-        last = std::to_string(whim);
         if (whim < 3)
             killGame();
         else if (whim < 20)
@@ -71,8 +52,8 @@ protected:
             losesReply = true;
         else if (whim < 900 && playMove())
             return;
-        else if (whim < 500 && isOnMap())
-            touch(Fingers::middleOf(Game::getMainContainer()->getHudContainer()->getPlayPanel()->getButton()));
+        else if (whim < 600 && isIdle())
+            goOn();
         else
             touchSomething();
     }
@@ -86,7 +67,6 @@ protected:
 
     std::mt19937 random{7};
     std::atomic<bool> losesReply = false;
-    std::string last;
     int levels = 0;
     bool wasPlaying = false;
 };

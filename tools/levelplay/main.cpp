@@ -7,7 +7,8 @@
 #include "server/content/Content.h"
 #include "server/levels/LevelText.h"
 #include "staticData/levels/Level.h"
-#include "tools/levelplay/SensiblePlayer.h"
+#include "tests/board/PlayedLevel.h"
+#include "tests/board/SensiblePlayer.h"
 
 #include <sys/wait.h>
 #include <unistd.h>

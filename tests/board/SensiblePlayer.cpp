@@ -1,6 +1,7 @@
-#include "tools/levelplay/SensiblePlayer.h"
+#include "tests/board/SensiblePlayer.h"
 
 #include "game/FieldChange.h"
+#include "game/GameStats.h"
 #include "game/cells/GameFieldMatrix.h"
 #include "game/combinations/CombinationType.h"
 #include "game/combinations/SpecialPairs.h"
@@ -42,7 +43,7 @@ void swap(GameCell& first, GameCell& second)
     other->setPosition(first.getPosition());
 }
 
-bool isWanted(const PlayedLevel& level, const GameObject& piece)
+bool isWanted(const GameFieldController& level, const GameObject& piece)
 {
     return level.getLevel()->getTargets().isObjectNeeded(piece.getType()) &&
            !level.getStats()->isTargetComplete(piece.getType(), {});
@@ -76,32 +77,38 @@ double worthOfShape(int type)
 
 }
 
-void SensiblePlayer::move(PlayedLevel& level)
+void SensiblePlayer::move(GameFieldController& level)
+{
+    std::optional<Swap> chosen = choose(level);
+    if (!chosen)
+        return;
+    FieldChange change;
+    change.addSwaped(*chosen->first, *chosen->second);
+    level.onUserMove(change);
+}
+
+std::optional<SensiblePlayer::Swap> SensiblePlayer::choose(GameFieldController& level)
 {
     GameFieldMatrix& matrix = *level.getCanvas()->getMatrix();
     double best = -1;
-    std::pair<GameObject*, GameObject*> chosen;
+    std::optional<Swap> chosen;
     for (int x = 0; x < matrix.getWidth(); ++x)
         for (int y = 0; y < matrix.getHeight(); ++y)
             for (GameCell* neighbour : {matrix.getCell(x + 1, y), matrix.getCell(x, y + 1)}) {
                 GameCell* cell = matrix.getCell(x, y);
                 if (!cell || !neighbour || !canSwap(*cell, *neighbour))
                     continue;
-                std::pair pieces(cell->getObject(), neighbour->getObject());
+                const Swap pieces(cell->getObject(), neighbour->getObject());
                 if (double worth = worthOf(level, *cell, *neighbour); worth > best) {
                     best = worth;
                     chosen = pieces;
                 }
             }
-    if (!chosen.first)
-        return;
-    FieldChange change;
-    change.addSwaped(*chosen.first, *chosen.second);
-    level.onUserMove(change);
+    return chosen;
 }
 
 // Below 0 for a move that the board refuses.
-double SensiblePlayer::worthOf(PlayedLevel& level, GameCell& first, GameCell& second)
+double SensiblePlayer::worthOf(GameFieldController& level, GameCell& first, GameCell& second)
 {
     Random::Use use(taste);
     const GameFieldMatrix& matrix = *level.getCanvas()->getMatrix();
@@ -114,7 +121,7 @@ double SensiblePlayer::worthOf(PlayedLevel& level, GameCell& first, GameCell& se
     return worth;
 }
 
-double SensiblePlayer::worthOf(PlayedLevel& level, const Combinations& combinations,
+double SensiblePlayer::worthOf(GameFieldController& level, const Combinations& combinations,
                                const GameObjects& swapped) const
 {
     auto worthOfHit = [&](const GameObject& piece, double otherwise) {
@@ -141,7 +148,7 @@ double SensiblePlayer::worthOf(PlayedLevel& level, const Combinations& combinati
     return worth + worthOfFalls(level, hit);
 }
 
-double SensiblePlayer::worthOfFalls(const PlayedLevel& level, const std::set<const GameObject*>& gone)
+double SensiblePlayer::worthOfFalls(const GameFieldController& level, const std::set<const GameObject*>& gone)
 {
     const GameFieldMatrix& matrix = *level.getCanvas()->getMatrix();
     double worth = 0;

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "tests/tour/TourKit.h"
+
+namespace quenbrook {
+
+// Somebody who reads nothing: he touches what an arrow points at, else the button that invites him, and on
+// the map the play button.
+class Newcomer : public TourKit {
+protected:
+    // Neither a level nor an animation keeps him busy.
+    static bool isIdle();
+    // His next touch where no move is awaited. It fails when nothing comes of the same touch again and again.
+    void goOn();
+    // Where the last one went.
+    std::string last;
+
+private:
+    void touchOne(const DisplayObject& button);
+    void touchOne(const std::string& name, Point place);
+
+    const CommonWindow* lastWindow = nullptr;
+    int tries = 0;
+    int repeated = 0;
+};
+
+}
