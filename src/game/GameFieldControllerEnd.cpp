@@ -52,12 +52,10 @@ void countPurchase(const Item& item)
         GameStats::addFailCount();
 }
 
-void showMonsterReward(Monster& monster, const Value& reply)
+ItemCounts lootIn(const Value& reply)
 {
     ItemCounts found = UserItems::getDroppedItemsForWindowFromServer(reply, "MonsterOutWindow");
-    if (found.empty())
-        found = UserItems::getDroppedItemsFromServer(reply);
-    Game::getMainController()->showMonsterOutWindow(monster, found, reply);
+    return found.empty() ? UserItems::getDroppedItemsFromServer(reply) : found;
 }
 
 }
@@ -159,17 +157,22 @@ void GameFieldController::afterServer(const Value& reply)
         finish(false);
 }
 
+// What its window changes waits until the map is back. The loot is in the counts of all replies from now on,
+// so it is held back at once.
 void GameFieldController::finishMonster(const Value& reply)
 {
-    const Value user = reply["user"];
-    if (Value offers = user["action"]; offers.isPresent()) {
-        user.remove("action");
-        Game::getUser()->changeUserDataFromServer(
-            Value::record({{"user", Value::record({{"action", offers}})}}));
-    }
-    // This level is gone when the map is back.
-    finish(false, Callback([monster = Ref(userMonster->getMonster()), reply] {
-               showMonsterReward(*monster, reply);
+    const ItemCounts loot = lootIn(reply);
+    const Value later = reply["user"], now = Value::record();
+    for (const char* part : {"action", "items"})
+        if (const Value change = later[part]; change.isPresent()) {
+            now.set(part, change);
+            later.remove(part);
+        }
+    Game::getUser()->changeUserDataFromServer(Value::record({{"user", now}, {"drop", reply["drop"]}}));
+    reply.set("drop", Value::record({{"item", reply["drop"]["item"]}}));
+    // This level is gone by then.
+    finish(false, Callback([monster = Ref(userMonster->getMonster()), loot, reply] {
+               Game::getMainController()->showMonsterOutWindow(*monster, loot, reply);
            }));
 }
 

@@ -64,8 +64,10 @@ void UserData::changeUserDataFromServer(const Value& reply, bool parseDrop)
         models->news = make<News>();
         models->news->update(news);
     }
-    if (parseDrop)
+    if (parseDrop) {
+        getDelayDropHelper()->keepBack(reply);
         getDelayDropHelper()->collect(reply);
+    }
     if (reply["level_data"].isPresent())
         Game::getStaticData()->getLevels()->update(reply["level_data"]);
     getPayingData()->update(reply);

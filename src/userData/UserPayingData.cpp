@@ -25,7 +25,8 @@ void holdBack(const Value& reply)
     for (const Ref<ItemCount>& entry : drop->itemsToInventory())
         if (int id = entry->getItem()->getId(); items[id].isPresent())
             items.set(id, items[id].toInt() - entry->getCount());
-    Game::getUser()->changeUserDataFromServer(Value::record({{"user", Value::record({{"items", items}})}}));
+    Game::getUser()->changeUserDataFromServer(Value::record({{"user", Value::record({{"items", items}})}}),
+                                              false);
 }
 
 // A level that stands still for want of moves goes on with them.

@@ -45,6 +45,28 @@ TEST_F(Rewards, WaitForTheirWindow)
     EXPECT_EQ(count(coins), 610);
 }
 
+// The server counts them already: its next reply must not count them before their window does.
+TEST_F(Rewards, CountOnceWhateverComesMeanwhile)
+{
+    const Item* experience = items().getExpItem();
+    const int needed = Game::getStaticData()->getGameLevels()->getGameLevelById(6)->getExp();
+    own(coins, 500);
+    own(experience, needed - 5);
+    reply({{"drop", Value::record({{"GameWinWindow", bag({{coins, 20}, {experience, 10}})},
+                                   {"LevelUpWindow_6", bag({{coins, 70}})}})},
+           {"user", Value::record({{"level", 6}})}});
+    // The prize once more.
+    patch({{"items", bag({{coins, 610}, {experience, 15}})}});
+    EXPECT_EQ(count(coins), 520);
+    player().checkDrop("GameWinWindow");
+    EXPECT_EQ(count(coins), 540);
+    EXPECT_EQ(count(experience), needed + 15);
+    patch({{"items", bag({{coins, 640}, {experience, 20}})}});
+    player().checkDrop("LevelUpWindow_6");
+    EXPECT_EQ(count(coins), 640);
+    EXPECT_EQ(count(experience), 20);
+}
+
 TEST_F(Rewards, OfTwoWindowsAddUp)
 {
     own(boost, 1);

@@ -9,12 +9,16 @@
 #include "gui/hud/boostsPanel/BoostsPanel.h"
 #include "gui/hud/targetsPanel/TargetsPanel.h"
 #include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
+#include "gui/windows/monsters/MonsterOutWindow2.h"
 #include "platform/display/Stage.h"
 #include "server/content/Content.h"
 #include "staticData/StaticData.h"
 #include "staticData/items/Items.h"
 #include "tests/kit/Sight.h"
 #include "tests/kit/WindowTest.h"
+#include "userData/UserData.h"
+#include "userData/items/UserItems.h"
+#include "userData/monsters/UserMonsters.h"
 
 namespace quenbrook {
 namespace {
@@ -35,24 +39,27 @@ protected:
         static const server::Content content(PROJECT_ROOT "/content");
         Ref<Level> level = Level::ofServer(content.levels().at(LEVEL));
         level->setSuggestedBoost(Ref(row));
+        start({.level = level, .fromTestLevels = true});
+    }
+    void start(const LevelStart& start)
+    {
         MainContainer& screens = *Game::getMainContainer();
-        screens.startGame({.level = level, .fromTestLevels = true});
-        // Art is loaded beside the loop.
-        for (int turns = 5000; !screens.getGameContainer() && turns > 0; --turns) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        ASSERT_TRUE(screens.getGameContainer());
+        screens.startGame(start);
+        waitUntil([&] { return screens.getGameContainer(); });
         play(8);
     }
-    // Their picture is loaded beside the loop.
-    void waitForOffers()
+    // Art is loaded beside the loop.
+    void waitUntil(const std::function<bool()>& isThere)
     {
-        for (int turns = 5000; !GameTargetsFailWindow2::getInstance() && turns > 0; --turns) {
+        for (int turns = 5000; !isThere() && turns > 0; --turns) {
             step();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
-        ASSERT_TRUE(GameTargetsFailWindow2::getInstance());
+        ASSERT_TRUE(isThere());
+    }
+    void waitForOffers()
+    {
+        waitUntil([] { return GameTargetsFailWindow2::getInstance(); });
     }
     static GameFieldController& level() { return *GameFieldController::getInstance(); }
     static TargetsPanel& targets() { return *level().getContainer()->getTargetsPanel(); }
@@ -139,6 +146,29 @@ TEST_F(LevelPanels, AfterABombWasPutOffTheLevelGoesOn)
     play(3);
     EXPECT_EQ(level().getStats()->getMovesLeft(), 5);
     EXPECT_FALSE(level().isFinished());
+}
+
+TEST_F(LevelPanels, TheLootOfADiplingCountsOnce)
+{
+    static const server::Content content(PROJECT_ROOT "/content");
+    patch({{"monster", Value::record({{"1:1:1", 1}})}});
+    answer("mapstrt",
+           Value::record({{"level_data", content.levels().at(990101)}, {"user", Value::record()}}));
+    start({.userMonster = Ref(Game::getUser()->getMonsters()->getMonsterOnPlace(1, 1))});
+    answer("mapend",
+           Value::record({{"drop", Value::record({{"MonsterOutWindow", bag({{coins, 30}, {row, 1}})}})},
+                          {"user", Value::record()}}));
+    level().testWin(false);
+    waitUntil([] { return Game::getMainContainer()->getAreaContainer(); });
+    // A quest pays ten more before the window comes.
+    patch({{"items", bag({{coins, 140}})}});
+    EXPECT_EQ(Game::getUser()->getMoney1(), 110);
+    waitUntil([] { return dynamic_cast<MonsterOutWindow2*>(topWindow()); });
+    play(5);
+    tap("btn_ok");
+    play(5);
+    EXPECT_EQ(Game::getUser()->getMoney1(), 140);
+    EXPECT_EQ(Game::getUser()->getItems()->getCount(row, true), 3);
 }
 
 TEST_F(LevelPanelsOnTablet, TheLastMovesAreWarnedOfAndABoostIsSuggested)

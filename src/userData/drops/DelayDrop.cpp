@@ -5,6 +5,7 @@
 #include "global/logs/Log.h"
 #include "staticData/StaticData.h"
 #include "staticData/items/Items.h"
+#include "staticData/userLevels/GameLevels.h"
 #include "userData/UserData.h"
 #include "userData/items/UserItems.h"
 
@@ -15,6 +16,7 @@ namespace quenbrook {
 namespace {
 
 constexpr auto LEVELUP_WINDOW = "LevelUpWindow";
+constexpr auto PAYMENT_WINDOW = "PayInfoWindow";
 
 const Items& catalogue()
 {
@@ -45,6 +47,27 @@ ItemCount* DelayDrop::getItemCountByItem(const Item* item) const
 {
     auto found = std::ranges::find(totalItems, item, [](const auto& entry) { return entry->getItem(); });
     return found == totalItems.end() ? nullptr : found->get();
+}
+
+void DelayDropHelper::keepBack(const Value& reply) const
+{
+    const Value counts = reply["user"]["items"];
+    auto shift = [&counts](const Item& item, int by) {
+        if (const Value count = counts[item.getId()]; count.isPresent())
+            counts.set(item.getId(), count.toInt() + by);
+    };
+    for (const auto& [windowName, drop] : all) {
+        // A payment sees to its own.
+        if (windowName == PAYMENT_WINDOW && reply["payment"].isPresent())
+            continue;
+        for (const Ref<ItemCount>& entry : drop.itemsToInventory())
+            shift(*entry->getItem(), -entry->getCount());
+        if (!isLevelupWindow(windowName))
+            continue;
+        const int number = Value(windowName.substr(windowName.find('_') + 1)).toInt();
+        if (const GameLevel* level = Game::getStaticData()->getGameLevels()->getGameLevelById(number))
+            shift(*catalogue().getExpItem(), level->getExp());
+    }
 }
 
 void DelayDropHelper::collect(const Value& reply)
@@ -126,7 +149,7 @@ bool DelayDropHelper::canStoreInInventory(const Item& item)
 
 bool DelayDropHelper::needDropInWindow(const std::string& windowName)
 {
-    return windowName != "GameWinWindow" && windowName != "PayInfoWindow" &&
+    return windowName != "GameWinWindow" && windowName != PAYMENT_WINDOW &&
            windowName != "OfferChestPrizeWindow";
 }
 

@@ -24,6 +24,9 @@ struct DelayDrop {
 // The rewards that wait, by the name of the window that shows them.
 class DelayDropHelper : public Counted {
 public:
+    // The counts of a later reply include what still waits here, and a new level's experience is off them
+    // before its window has taken it off.
+    void keepBack(const Value& reply) const;
     // Takes the drops out of a reply, and credits in it what needs no window.
     void collect(const Value& reply);
     // More for a window that has a drop adds up.
