@@ -9,6 +9,9 @@ void saveProfile(Call& call)
 {
     Variables given = readForm(textOf(call.request.body));
     given.insert(call.request.query.begin(), call.request.query.end());
+    // A name brings the photo of the player's network along, which doesn't replace a picture of his choice.
+    if (given.contains("fn") && !call.player.get("avatar").text().value_or("").empty())
+        given.erase("avatar");
     for (const char* name : {"fn", "ln", "sex", "birthday", "avatar"})
         if (const std::string& value = given[name]; !value.empty())
             call.player.keep(name, value);

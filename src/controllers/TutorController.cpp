@@ -29,6 +29,7 @@
 #include "staticData/levels/Levels.h"
 #include "staticData/maps/Map.h"
 #include "staticData/quests/Quest.h"
+#include "staticData/userLevels/GameLevels.h"
 #include "swfParser/Builders.h"
 #include "userData/UserData.h"
 #include "userData/UserSettings.h"
@@ -45,6 +46,8 @@ namespace {
 constexpr int FIRST_FREE_LEVEL = 5;
 // Up to it the first quest is pointed at.
 constexpr int LAST_QUEST_LEVEL = 3;
+// Where the player is asked for a name.
+constexpr int NAME_LEVEL = 3;
 
 // The story begins in the first place, whose prize is the key of the second one, where the first quest waits.
 constexpr int FIRST_PLACE = Map::CABINET;
@@ -202,8 +205,11 @@ void TutorController::onToArea()
     // Also back from a level that was lost.
     if (level() == 1)
         return leadToMap(FIRST_PLACE);
+    // The way to the second place is over, however fast the player came here.
+    if (level() > 2)
+        letGo();
     if (level() > LAST_QUEST_LEVEL)
-        return letGo();
+        return;
     if (isFirstQuest(UserQuestState::ACTIVE)) {
         if (QuestIcon* icon = hud().getQuestsPanel()->getIconByQuest(*firstQuest()->getQuest()))
             addTargetArrow(*icon, besideIcon, 1, TO_LEFT);
@@ -270,12 +276,14 @@ void TutorController::onWindowShow(Event& event)
 void TutorController::onWindowHide(Event& event)
 {
     const Ref<CommonWindow> window = event.dataAs<Ref<CommonWindow>>();
-    if (dynamic_cast<LevelUpWindow2*>(window.get()) && level() == LAST_QUEST_LEVEL)
+    // Several levels may come at once, each with its window.
+    const auto* levelUp = dynamic_cast<LevelUpWindow2*>(window.get());
+    if (levelUp && level() == NAME_LEVEL && levelUp->getLevel().getLevel() == NAME_LEVEL)
         ChangeNameWindow::of();
     if (level() != 2)
         return;
 
-    if (dynamic_cast<LevelUpWindow2*>(window.get())) {
+    if (levelUp) {
         leadToSecondPlace();
         disableEnableMap(FIRST_PLACE, false);
     } else if (dynamic_cast<MapLockedWindow2*>(window.get())) {

@@ -68,6 +68,7 @@ TEST_F(ServerTest, AnAccountOutlivesTheServer)
     later.start();
     // What a guest's network knows, told at each start.
     later.act("uname", {{"sex", "2"}, {"avatar", ""}, {"birthday", ""}}, "fn=&ln=");
+    later.act("uname", {{"avatar", "https://network/photo.png"}}, "fn=&ln=");
     const Value info = later.act("info");
     EXPECT_FALSE(info.has("action"));
     EXPECT_EQ(info["user"]["avatar"].toText(), "img/avatars/3.png");

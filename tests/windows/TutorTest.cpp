@@ -170,6 +170,24 @@ TEST_F(Tutor, BeginnersAreLedAndNeverLockedOut)
     EXPECT_TRUE(placeOnMap(1).touchable());
 }
 
+TEST_F(Tutor, TheThirdLevelAsksForANameOnce)
+{
+    patch({{"level", 3}});
+    // Two levels at once bring two windows.
+    for (int level : {2, 3})
+        LevelUpWindow2::of(level, bag({{coins, 50}}));
+    play(4);
+    tap("btn_ok");
+    play(4);
+    ASSERT_EQ(topName(), "LevelUpWindow");
+    tap("btn_ok");
+    play(2);
+    ASSERT_EQ(topName(), "ChangeNameWindow");
+    tap("btn_close");
+    play(1);
+    EXPECT_FALSE(topWindow());
+}
+
 TEST_F(Tutor, VisitorsAreIntroducedOnce)
 {
     // A dipling comes into the first land, and a guest to its first place.

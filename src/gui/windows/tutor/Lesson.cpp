@@ -113,7 +113,7 @@ Ref<Clip> Lesson::getTutorAnim() const
 
 Ref<Clip> Lesson::getTutorIcon() const
 {
-    constexpr double modeScale = 1.4;
+    constexpr double modeScale = 1.15;
     Ref<Clip> icon;
     if (const auto* piece = about<LevelObject>())
         icon = iconOfPiece(piece->getId());

@@ -21,9 +21,9 @@ void TutorBMItemClip::onMade()
 void TutorBMItemClip::fill(Lesson& lesson)
 {
     // They are drawn for the tiles of the newer book.
-    constexpr double SCALE = 0.65, MODE_SCALE = 0.54;
+    constexpr double SCALE = 0.65;
     auto& icon = *part<Clip>("icon");
-    icon.setScale(std::holds_alternative<Ref<MapMode>>(lesson.getSubject()) ? MODE_SCALE : SCALE);
+    icon.setScale(SCALE);
     SpriteUtils::removeAllChilds(&icon);
     icon.addChild(lesson.getTutorIcon());
 }

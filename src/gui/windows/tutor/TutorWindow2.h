@@ -20,8 +20,6 @@ public:
     bool isSelected(const Lesson* lesson) const { return curTutorObject.get() == lesson; }
     void onObjectClick(Lesson& lesson);
 
-    std::string getClassName() const override { return "TutorWindow"; }
-
 protected:
     void onMade() override;
     void onStageResize() override;
