@@ -94,10 +94,7 @@ TEST_F(ChangeMode, APickedCardShowsTheModeThatTheServerDrew)
     open();
     EXPECT_THAT(shown(), ElementsAre(2, 3, 4, 5, 6));
     picture("modes-open");
-    tap($("shuffle_for", 1));
-    play(0.4);
-    picture("modes-turning");
-    play(3);
+    shuffle();
     EXPECT_THAT(shown(), ElementsAre(-2, -3, -4, -5, -6));
     EXPECT_EQ(description(), $("choose_card"));
     EXPECT_THAT(sent("mapmode"), IsEmpty());
@@ -108,13 +105,10 @@ TEST_F(ChangeMode, APickedCardShowsTheModeThatTheServerDrew)
     ASSERT_THAT(sent("mapmode"), SizeIs(1));
     EXPECT_EQ(sent("mapmode")[0]["mapid"], "2");
     EXPECT_EQ(sent("mapmode")[0]["type"], "1");
-    play(0.6);
-    picture("modes-drawn");
-    play(4);
+    play(4.6);
     // The card that was picked had mode 3, which lies where mode 5 lay.
     EXPECT_THAT(shown(), ElementsAre(2, 4, 3, 6));
     EXPECT_EQ(topWindow()->getContent().need<ClipText>("card_count_panel.count").text(), "0");
-    picture("modes-after");
 }
 
 TEST_F(ChangeMode, TheLastCardBringsANewFan)
@@ -158,7 +152,6 @@ TEST_F(ChangeMode, BookmarksOpenWhereTheirModesCanBeHad)
     tap("tab_1_dis");
     play(2);
     EXPECT_THAT(shown(), ElementsAre(11, 12));
-    picture("modes-guests");
     closeWindows();
 
     // The guest must go first.
@@ -237,7 +230,6 @@ TEST_F(ChangeMode, IsExplainedUntilThePlayerWasThere)
     ASSERT_TRUE(dynamic_cast<ChangeModeTutorWindow*>(topWindow()));
     tap($("ok"));
     play(1);
-    picture("modes-way");
     tap("center.btn_change");
     play(3);
     picture("modes-arrow");

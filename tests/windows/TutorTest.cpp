@@ -304,7 +304,6 @@ TEST_F(Tutor, TheOlderBookTurnsItsPages)
     tap("bookmark_2");
     play(1);
     EXPECT_EQ(title(), titleOf(2, 0));
-    picture("book-old-boosts");
     closeWindows();
     play(1);
 
