@@ -13,6 +13,7 @@ class GameContainer;
 class GameFieldCanvas;
 class GameObject;
 class GameStats;
+class LevelExitWindow2;
 class TargetsPanel;
 class UserOfferDiamonds;
 struct BoostTarget;
@@ -152,6 +153,8 @@ private:
     bool fromTestLevels;
     Ref<UserOfferDiamonds> userOfferDiamonds;
 
+    // Asks whether the player wants to leave.
+    Weak<LevelExitWindow2> exitWindow;
     // An end of the level is under way.
     bool finished = false;
     // A move or a boost is.

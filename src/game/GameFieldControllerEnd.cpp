@@ -269,7 +269,7 @@ void GameFieldController::resume()
 
 void GameFieldController::onExit()
 {
-    if (finished || isMegaBoomAnimation)
+    if (finished || isMegaBoomAnimation || exitWindow.alive())
         return;
     freeSkipButton();
     // The level may have ended while the question stood.
@@ -279,7 +279,7 @@ void GameFieldController::onExit()
         stats->setResult(GameStats::RESULT_EXIT);
         onLose(true, false);
     };
-    LevelExitWindow2::of(userMap.get(), userMonster.get(), Callback(this, leave), {});
+    exitWindow = LevelExitWindow2::of(userMap.get(), userMonster.get(), Callback(this, leave), {});
 }
 
 void GameFieldController::onLose(bool, bool onTimers)

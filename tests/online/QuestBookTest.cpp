@@ -3,10 +3,12 @@
 #include "platform/data/Digest.h"
 #include "social/queries/ServerRequest.h"
 #include "staticData/StaticData.h"
+#include "staticData/items/Items.h"
 #include "staticData/quests/Quest.h"
 #include "staticData/quests/QuestGroups.h"
 #include "tests/kit/OnlineTest.h"
 #include "userData/UserData.h"
+#include "userData/items/UserItems.h"
 #include "userData/quests/UserQuests.h"
 
 namespace quenbrook {
@@ -65,6 +67,49 @@ TEST_F(QuestBook, IsLedFromOneQuestToTheNext)
     waitFor([] { return false; }, 1);
     EXPECT_LE(countOf("questinit"), 4) << "asks again and again";
     EXPECT_EQ(countOf("questend"), 1);
+}
+
+// Windows close late, adverts double and quests pay in between.
+TEST_F(QuestBook, ThePlayerOwnsWhatTheServerCounts)
+{
+    startClient();
+    ASSERT_TRUE(waitFor([] { return Game::isLoaded(); }));
+    UserData::LEVELUP_POPUP_DISABLE();
+    serverClockShift = 2 * 86400;
+    ask("info", Value::record());
+    UserData& user = *Game::getUser();
+    int shownLevel = user.getLevel();
+    for (int wins = 1; wins <= 12; ++wins) {
+        SCOPED_TRACE(wins);
+        win(1);
+        if (wins % 2 == 0)
+            ask("adfinished", Value::record({{"advert_id", 12}, {"mapid", 1}}));
+        user.checkDrop("GameWinWindow");
+        if (wins == 2)
+            ask("mapadd", Value::record({{"mapid", 3}}));
+        if (story() && story()->getState() == UserQuestState::NOT_TAKEN) {
+            book().questActivate(*story());
+            waitFor([] { return story()->getState() == UserQuestState::ACTIVE; }, 10);
+        }
+        if (story())
+            win(3);
+        for (const Ref<UserQuest>& finished : book().getFinishedQuests())
+            ask("questpay", Value::record({{"qid", finished->getQuest()->getId()}}));
+        user.checkDrop("GameWinWindow");
+        while (shownLevel < user.getLevel())
+            user.checkDrop("LevelUpWindow_" + std::to_string(++shownLevel));
+
+        std::optional<Value> told;
+        ServerRequest{.action = "info"}.sendRaw(
+            Callback([&told](const Value& reply) { told = reply["user"]; }));
+        ASSERT_TRUE(waitFor([&told] { return told.has_value(); }, 10));
+        for (int item : {1, 2, 3})
+            EXPECT_EQ(user.getItems()->getCount(Game::getStaticData()->getItems()->getById(item), true),
+                      (*told)["items"][item].toInt())
+                << item;
+        EXPECT_EQ(user.getLevel(false), (*told)["level"].toInt());
+    }
+    EXPECT_GT(shownLevel, 4);
 }
 
 }

@@ -148,6 +148,19 @@ TEST_F(LevelPanels, AfterABombWasPutOffTheLevelGoesOn)
     EXPECT_FALSE(level().isFinished());
 }
 
+TEST_F(LevelPanels, AnImpatientPlayerIsAskedOnceWhetherToLeave)
+{
+    startLevel();
+    for (int taps = 0; taps < 2; ++taps)
+        level().onExit();
+    waitUntil([] { return topWindow() && topWindow()->isShown(); });
+    play(3);
+    tap("btn_play");
+    play(1);
+    EXPECT_FALSE(topWindow());
+    EXPECT_FALSE(level().isFinished());
+}
+
 TEST_F(LevelPanels, TheLootOfADiplingCountsOnce)
 {
     static const server::Content content(PROJECT_ROOT "/content");

@@ -31,10 +31,13 @@ bool isPVP()
 
 }
 
-void LevelExitWindow2::of(UserMap* userMap, UserMonster* userMonster, Callback<> onExit, Callback<> onResume)
+Ref<LevelExitWindow2> LevelExitWindow2::of(UserMap* userMap, UserMonster* userMonster, Callback<> onExit,
+                                           Callback<> onResume)
 {
-    make<LevelExitWindow2>(energyOf(userMap, userMonster), std::move(onExit), std::move(onResume))
-        ->showWhenLoaded();
+    auto window =
+        make<LevelExitWindow2>(energyOf(userMap, userMonster), std::move(onExit), std::move(onResume));
+    window->showWhenLoaded();
+    return window;
 }
 
 LevelExitWindow2::LevelExitWindow2(int energy, Callback<> onExit, Callback<> onResume)

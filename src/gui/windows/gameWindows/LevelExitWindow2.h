@@ -11,7 +11,8 @@ class UserMonster;
 class LevelExitWindow2 : public EnergyLossWindow {
 public:
     // In a duel there is neither map nor monster.
-    static void of(UserMap* userMap, UserMonster* userMonster, Callback<> onExit, Callback<> onResume);
+    static Ref<LevelExitWindow2> of(UserMap* userMap, UserMonster* userMonster, Callback<> onExit,
+                                    Callback<> onResume);
 
     LevelExitWindow2(int energy, Callback<> onExit, Callback<> onResume);
 
