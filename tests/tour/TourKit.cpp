@@ -93,6 +93,15 @@ std::vector<const ClipCommon*> TourKit::buttons()
     return found;
 }
 
+void TourKit::changeRecord(const std::function<void(const Value& user)>& change)
+{
+    server::Store store(settings.data);
+    const int64_t player = std::stoll(Game::getUser()->getUid());
+    const Value record = store.loadPlayer(player);
+    change(record["user"]);
+    store.savePlayer(player, record);
+}
+
 bool TourKit::playMove()
 {
     GameContainer* screen = Game::getMainContainer()->getGameContainer();

@@ -56,6 +56,9 @@ protected:
     // All that a finger would reach now.
     static std::vector<const ClipCommon*> buttons();
 
+    // What the server keeps of the player, who hears of it with his next start.
+    void changeRecord(const std::function<void(const Value& user)>& change);
+
     // Swaps by touch, as a sensible player would. False where no move is awaited now.
     bool playMove();
     void playLevel();

@@ -1,13 +1,19 @@
 #include "gui/components/commonButton/ButtonClipOver.h"
+#include "gui/hud/HudBottom.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/hud/PlayPanel.h"
 #include "gui/quests/QuestsWindow2.h"
 #include "gui/windows/LevelUpWindow2.h"
+#include "gui/windows/collections/ChargeCollectionWindow2.h"
+#include "gui/windows/collections/CollectionsWindow2.h"
+#include "gui/windows/collections/FullCollectionWindow.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "gui/windows/gameWindows/GameWinWindow2.h"
 #include "gui/windows/gameWindows/MapLockedWindow2.h"
 #include "gui/windows/gameWindows/NewLocationWindow2.h"
+#include "localization/Localization.h"
 #include "staticData/StaticData.h"
+#include "staticData/collections/Collections.h"
 #include "staticData/maps/Map.h"
 #include "staticData/maps/Maps.h"
 #include "tests/tour/TourKit.h"
@@ -81,6 +87,41 @@ TEST_P(Tour, FromTheFirstTouchToTheFirstQuest)
     picture("led-no-more");
     tap(*screens.getAreaContainer()->getMapClip(*Game::getStaticData()->getMaps()->getById(Map::LIBRARY)));
     EXPECT_TRUE(waitForWindow<GameEnterWindow2>());
+}
+
+// Somebody who is led no more, with a basket to bake.
+TEST_P(Tour, ThroughTheBookOfCollections)
+{
+    enter(GetParam());
+    changeRecord([](const Value& user) {
+        user.set("level", 5);
+        for (int part = 1031; part <= 1035; ++part)
+            user["items"].set(part, 1);
+    });
+    enter(GetParam());
+    picture("comes-back");
+    const HudBottom& hud = *Game::getMainContainer()->getHudContainer()->getBottomPanel();
+    tap(dynamic_cast<const Clip&>(*hud.getChildAt(0)).need("btn_collections"));
+    picture("book-led");
+    tap($("chargeCollection"));
+    ASSERT_TRUE(waitForWindow<ChargeCollectionWindow2>());
+    wait(3);
+    picture("baked");
+    tap("btn_ok");
+    while (waitForWindow<LevelUpWindow2>(3)) {
+        wait(3);
+        tap("btn_ok");
+    }
+
+    FullCollectionWindow::of(*Game::getStaticData()->getCollections()->getById(3));
+    wait(2);
+    picture("all-parts");
+    tap($("createArtifact"));
+    ASSERT_TRUE(waitForWindow<CollectionsWindow2>());
+    for (int bookmark = 3; bookmark >= 0; --bookmark) {
+        tap($("coll_bookmark_" + std::to_string(bookmark)));
+        picture("book-" + std::to_string(bookmark));
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Devices, Tour,

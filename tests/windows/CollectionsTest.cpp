@@ -3,6 +3,7 @@
 #include "gui/components/CommonWindow.h"
 #include "localization/Localization.h"
 #include "staticData/items/Items.h"
+#include "staticData/maps/Maps.h"
 #include "tests/kit/WindowTest.h"
 #include "userData/collections/UserCollections.h"
 #include "userData/items/UserItems.h"
@@ -22,7 +23,7 @@ protected:
     static constexpr int FIRST = 3, PLAIN = 1, GATED = 12;
     static constexpr double BAKING_TIME = 4;
 
-    explicit CollectionWindows(int width = 2340, int height = 1080) : WindowTest(width, height) {}
+    CollectionWindows() : WindowTest(1600, 720) {}
 
     static Collection& collection(int id) { return *Game::getStaticData()->getCollections()->getById(id); }
     static std::string topName() { return topWindow() ? topWindow()->getClassName() : ""; }
@@ -152,42 +153,43 @@ TEST_F(CollectionWindows, CanBeClosedAtAnyMoment)
     checkClosing([] { open(); });
 }
 
-// Pictures of all states on other screens, too.
-class CollectionScreens : public CollectionWindows, public testing::WithParamInterface<std::pair<int, int>> {
-protected:
-    CollectionScreens() : CollectionWindows(GetParam().first, GetParam().second) {}
-
-    void lookAt(const std::string& state)
-    {
-        look("collections-" + std::to_string(GetParam().first) + "-" + state);
-    }
-};
-
-TEST_P(CollectionScreens, ShowEverything)
+// The tour sees the bookmarks on other devices.
+TEST_F(CollectionWindows, LookFinishedOnAWidePhone)
 {
     own(2);
     own(GATED);
     growPortal(4);
+    // Some were baked, and some recipes found.
+    std::vector<std::pair<Item*, int>> had;
+    for (int id : {1, 2, 5, 14})
+        had.emplace_back(collection(id).getResultItem(), 0);
+    had.emplace_back(Game::getStaticData()->getMaps()->getById(13)->getTrophyItem(), 1);
+    patch({{"items", bag(had)}});
     answerBaked(GATED);
+
     open();
     play(1);
-    lookAt("curios");
-    for (int bookmark = 1; bookmark < 4; ++bookmark) {
-        tap($("coll_bookmark_" + std::to_string(bookmark)));
-        lookAt(std::to_string(bookmark));
-    }
+    fingers.press(topWindow()->getContent().need("items.item_3"));
+    play(0.5);
+    picture("collections-hint");
+    fingers.release();
+    tap($("coll_bookmark_2"));
+    fingers.press({800, 300});
+    step();
+    fingers.moveBy({-100, 0});
+    picture("collections-moved");
+    fingers.release();
+    tap($("coll_bookmark_3"));
+    look("collections-recipes");
+
     tap($("coll_bookmark_1"));
     tap($("chargeCollection"));
-    lookAt("sparks");
-    play(0.4);
-    lookAt("flash");
+    play(0.3);
+    picture("collections-flash");
     play(BAKING_TIME);
-    lookAt("baked");
+    picture("collections-baked");
     closeCelebration();
 }
-
-INSTANTIATE_TEST_SUITE_P(Devices, CollectionScreens,
-                         testing::Values(std::pair(2400, 1080), std::pair(1024, 768)));
 
 }
 }

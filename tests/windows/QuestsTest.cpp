@@ -225,11 +225,12 @@ TEST_F(QuestWindows, PlayLeadsToWhereATaskIsDone)
         bool closesWindow;
     };
     const Case cases[] = {
-        {12, 0, "GameEnterWindow", true}, // a place here
-        {25, 0, "InfoWindow", false},     // one in a land that is closed
-        {20, 0, "", false},               // a dipling that isn't here
-        {10, 0, "", false},               // a portal without syrup to feed it
-        {6, 0, "GameEnterWindow", true},  // stars, wherever they are won
+        {12, 0, "GameEnterWindow", true},  // a place here
+        {25, 0, "InfoWindow", false},      // one in a land that is closed
+        {20, 0, "", false},                // a dipling that isn't here
+        {7, 0, "CollectionsWindow", true}, // what a collection makes
+        {10, 0, "", false},                // a portal without syrup to feed it
+        {6, 0, "GameEnterWindow", true},   // stars, wherever they are won
     };
     for (const Case& pressed : cases) {
         SCOPED_TRACE(pressed.questId);

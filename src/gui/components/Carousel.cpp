@@ -88,7 +88,8 @@ void Carousel::arrangeCards()
         const double beyond = std::clamp(distance - 1, 0.0, shape.neighbours - 1.0);
         auto& card = dynamic_cast<CarouselCard&>(*row);
         card.getContent().setScale(scale);
-        card.getContent().moveTo({std::copysign(beyond * shape.shift.x, -way), -beyond * shape.shift.y});
+        const double inwards = beyond * shape.shift.x / (shape.isShiftScaled ? scale : 1);
+        card.getContent().moveTo({std::copysign(inwards, -way), -beyond * shape.shift.y});
         card.setDistance(distance);
         cards.emplace_back(scale, row);
     }

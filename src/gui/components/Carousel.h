@@ -32,6 +32,8 @@ public:
         double scaleStep = 0.5;
         // How far a card beyond the neighbours moves to the middle, and up.
         Point shift = {130, 100};
+        // The smaller, the further to the middle.
+        bool isShiftScaled = false;
 
         double width() const { return 2 * (neighbours * cardWidth + paddingX); }
     };

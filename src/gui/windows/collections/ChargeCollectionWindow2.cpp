@@ -100,7 +100,7 @@ void ChargeCollectionWindow2::onStageResize()
     item->moveTo({middle, CIRCLE_Y});
     description->setY(CIRCLE_Y + TEXT_BELOW_CIRCLE);
     ribbonHolder->moveTo({middle, RIBBON_Y});
-    share->moveTo({(area.x - share->width()) / 2, area.y - share->height() / 2 - SHARE_TO_BOTTOM});
+    share->moveTo({middle, area.y - share->height() / 2 - SHARE_TO_BOTTOM});
     arrangeOkBtn(*okButton);
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "customDisplayObjects/ClipText.h"
+#include "gui/components/Carousel.h"
 #include "gui/components/SymbolRow.h"
-#include "gui/windows/collections/BookCarousel.h"
 #include "staticData/collections/Collection.h"
 
 namespace quenbrook {

@@ -42,6 +42,8 @@ constexpr double TAB_WIDTH = 690;
 constexpr double TAB_OVERLAP = 65;
 constexpr double TABS_MARGIN = 100;
 constexpr double PROGRESS_WIDTH = 397;
+// Its round ends.
+constexpr double PROGRESS_LEAST = 64;
 constexpr double PROGRESS_TO_BOTTOM = 130;
 
 // The collection with which beginners learn to bake.
@@ -76,25 +78,33 @@ std::vector<Ref<Map>> mapsWithTrophies()
     return maps;
 }
 
-BookCarousel::Shape shapeOf(int bookmark)
+// How the cards of a bookmark lie in the book.
+struct CardRow {
+    Carousel::Shape shape;
+    double largestScale;
+    // From the upper edge to what the eye takes for the middle.
+    double halfHeight;
+};
+
+CardRow rowOf(int bookmark)
 {
     const Stage& stage = *Game::getStage();
     const bool isWide = double(stage.stageWidth()) / stage.stageHeight() > WIDE_SCREEN;
-    if (bookmark == TROPHIES)
-        return {.cardWidth = TrophyItemClip2::WIDTH,
-                .height = 800,
-                .neighbours = 2,
-                .paddingX = isWide ? 120.0 : -10.0,
-                .paddingBottom = 200,
-                .halfHeight = 400,
-                .largestScale = 1.25};
-    return {.cardWidth = CollectionCardItem2::WIDTH,
-            .height = 700,
-            .neighbours = 3,
-            .paddingX = isWide && bookmark == COLLECTED ? 0.0 : -200.0,
-            .paddingTop = 277,
-            .halfHeight = 249,
-            .largestScale = bookmark == COLLECTED ? 1.5 : 1.8};
+    Carousel::Shape shape{.cardWidth = CollectionCardItem2::WIDTH, .height = 700};
+    shape.scaleStep = 0.25;
+    shape.shift = {90, 50};
+    shape.isShiftScaled = true;
+    if (bookmark == TROPHIES) {
+        shape.cardWidth = TrophyItemClip2::WIDTH;
+        shape.height = 800;
+        shape.paddingX = isWide ? 120 : -10;
+        shape.paddingBottom = 200;
+        return {.shape = shape, .largestScale = 1.25, .halfHeight = 400};
+    }
+    shape.neighbours = 3;
+    shape.paddingX = isWide && bookmark == COLLECTED ? 0 : -200;
+    shape.paddingTop = 277;
+    return {.shape = shape, .largestScale = bookmark == COLLECTED ? 1.5 : 1.8, .halfHeight = 249};
 }
 
 double bottomOf(const DisplayObject& object)
@@ -122,6 +132,8 @@ CollectionsWindow2::~CollectionsWindow2() = default;
 void CollectionsWindow2::onMade()
 {
     ShadeWindow::onMade();
+    // The light behind the middle one ends below the bookmarks.
+    getContent().setChildIndex(*list, getContent().getChildIndex(topLine.get()));
     putSideShadesBelow(*list);
     slots = make<CollectionSlots>(getContent());
     drawBookmarks();
@@ -217,17 +229,20 @@ void CollectionsWindow2::drawTrophies()
                  int(Game::getStaticData()->getItems()->getByType("coll_album").size()));
 }
 
-void CollectionsWindow2::drawCarousel(BookCarousel::RendererFactory factory)
+void CollectionsWindow2::drawCarousel(Carousel::RendererFactory factory)
 {
     if (carousel)
         carousel->removeFromParent(true);
-    carousel = list->addChild(make<BookCarousel>(shapeOf(curTab), std::move(factory)));
+    carousel = list->addChild(make<Carousel>(rowOf(curTab).shape, std::move(factory)));
     carousel->addEventListener(List::SCROLL, Callback(this, &CollectionsWindow2::updateNavigation));
 }
 
 void CollectionsWindow2::drawProgress(int count, int total)
 {
-    progress->need("bar").setWidth(total > 0 ? PROGRESS_WIDTH * count / total : 0);
+    DisplayObject& bar = progress->need("bar");
+    bar.setVisible(count > 0 && total > 0);
+    if (bar.visible())
+        bar.setWidth(std::max(PROGRESS_LEAST, PROGRESS_WIDTH * count / total));
     progress->need<ClipText>("text").setShrinkingText(std::to_string(count) + "/" + std::to_string(total));
 }
 
@@ -295,7 +310,7 @@ void CollectionsWindow2::onCharged(Collection& collection, bool isDone)
 {
     if (!isDone) {
         wasRefused = true;
-        return drawCollection(&collection);
+        return redraw(collection);
     }
     creating = Game::touchLock();
     animateCreation(collection).then(Callback(this, [this, collection = Ref(&collection)] {
@@ -315,9 +330,16 @@ Promise<> CollectionsWindow2::animateCreation(Collection& collection)
                            return play(this, tween(0.5));
                        }))
         .then(Callback(this, [this, collection = Ref(&collection)] {
-            drawCollection(collection.get());
+            redraw(*collection);
             return play(this, tween(2));
         }));
+}
+
+// What the player has is new.
+void CollectionsWindow2::redraw(Collection& collection)
+{
+    carousel->data()->refresh();
+    drawCollection(&collection);
 }
 
 void CollectionsWindow2::sparkOnCard(const Collection& collection)
@@ -367,6 +389,7 @@ void CollectionsWindow2::removeTargetArrow()
 
 void CollectionsWindow2::setPagingTouchable(bool value)
 {
+    setBackBtnAvailable(value);
     carousel->setTouchable(value);
     for (const Ref<Clip>& bookmark : bookmarks)
         bookmark->setTouchable(value);
@@ -377,7 +400,7 @@ void CollectionsWindow2::setPagingTouchable(bool value)
 
 void CollectionsWindow2::onBtnClose()
 {
-    if (targetArrow)
+    if (targetArrow && gathered().isComplete(*currentCollection))
         charge();
     else
         ShadeWindow::onBtnClose();
@@ -429,10 +452,10 @@ void CollectionsWindow2::placeBookmarks(Point area)
 
 void CollectionsWindow2::placeCarousel(Point area)
 {
-    const BookCarousel::Shape shape = shapeOf(curTab);
+    const auto [shape, largestScale, halfHeight] = rowOf(curTab);
     carousel->setShape(shape);
-    const double scale = std::min(shape.largestScale, area.x / shape.width());
-    const double half = cut(shape.halfHeight * scale);
+    const double scale = std::min(largestScale, area.x / shape.width());
+    const double half = cut(halfHeight * scale);
     double top = 0, bottom = area.y - 350;
     if (!isForBaking()) {
         top = curTab == COLLECTED ? bottomOf(*description) : bottomOf(*albumText) - 100;

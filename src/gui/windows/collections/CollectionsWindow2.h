@@ -2,8 +2,8 @@
 
 #include "core/TouchLock.h"
 #include "customDisplayObjects/ClipText.h"
+#include "gui/components/Carousel.h"
 #include "gui/components/ShadeWindow.h"
-#include "gui/windows/collections/BookCarousel.h"
 
 namespace quenbrook {
 
@@ -51,6 +51,7 @@ private:
     void charge();
     void onCharged(Collection& collection, bool isDone);
     Promise<> animateCreation(Collection& collection);
+    void redraw(Collection& collection);
     void sparkOnCard(const Collection& collection);
 
     // Leads beginners to that button: nothing else can be touched then.
@@ -82,7 +83,7 @@ private:
     Ref<ClipText> description = part<ClipText>("txt_col_desc");
     Ref<ClipText> albumText = part<ClipText>("txt_trophy_desc");
     std::vector<Ref<Clip>> bookmarks;
-    Ref<BookCarousel> carousel;
+    Ref<Carousel> carousel;
     Ref<CollectionSlots> slots;
     Ref<CommonButton> btnCreate;
     Ref<ClipAnim> btnCreateAnim;
