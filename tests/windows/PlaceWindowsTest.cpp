@@ -108,6 +108,37 @@ TEST_F(PlaceWindowsOnTablet, LookFinished)
     film("tablet");
 }
 
+TEST_F(PlaceWindows, AGuestIsDrivenAwayOnceThatIsPaid)
+{
+    constexpr int COW = 11;
+    Item* fan = Game::getStaticData()->getItems()->getById(441);
+    patch({{"maps", opened({{2, COW}})},
+           {"mapmode", Value::record({{"m:2", 1}})},
+           {"items", bag({{gems, 1}})}});
+    enter<GameEnterWindow2>(2);
+    picture("guest");
+    // Too poor, and back from the bank without a purchase.
+    tap("4");
+    ASSERT_FALSE(dynamic_cast<GameEnterWindow2*>(topWindow()));
+    topWindow()->hide();
+    play(1);
+    tap("btn_close");
+    EXPECT_FALSE(topWindow());
+    EXPECT_THAT(sent("phenom"), IsEmpty());
+
+    patch({{"items", bag({{fan, 1}})}});
+    enter<GameEnterWindow2>(2);
+    answer("phenom", Value::record({{"error", "he stays"}}));
+    tap("center.btn_kick");
+    play(3);
+    ASSERT_TRUE(dynamic_cast<GameEnterWindow2*>(topWindow()));
+    answer("phenom", Value::record({{"user", Value::record({{"maps", opened({{2, 1}})}})}}));
+    tap("center.btn_kick");
+    play(3);
+    EXPECT_FALSE(topWindow());
+    EXPECT_FALSE(place(2).hasPhenomenon());
+}
+
 TEST_F(PlaceWindows, AKeyOpensAPlaceAndLeadsIn)
 {
     patch({{"items", bag({{&key(), 1}})}});

@@ -408,8 +408,9 @@ std::vector<Item*> GameEnterWindow2::takeBuffs() const
     return taken;
 }
 
-void GameEnterWindow2::onHide()
+void GameEnterWindow2::realHide(bool)
 {
+    ShadeWindow::realHide(false);
     Game::getSoundController()->playSoundCloseGameEnterWindow();
 }
 

@@ -40,7 +40,7 @@ protected:
     void onStageResize() override;
     void realShow(double tweenTime, bool sound) override;
     void onShow() override;
-    void onHide() override;
+    void realHide(bool sound) override;
 
 private:
     // Drawing

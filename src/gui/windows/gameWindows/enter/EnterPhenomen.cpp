@@ -88,9 +88,7 @@ void EnterPhenomen::drawKick()
         buyButton = center->addChild(CommonButton::money2(Callback(this, &EnterPhenomen::kick),
                                                           std::to_string(price->getPrice()->getCount()),
                                                           "btn_green"));
-        buyButton->setWidth(100);
-        buyButton->alignContentByWidth();
-        buyButton->setScale(1.5);
+        buyButton->setScale(1.2);
         buyButton->moveTo(
             {button.x() - 30 - buyButton->width() / 2, button.y() - 10 - buyButton->height() / 2});
     }
@@ -130,9 +128,7 @@ void EnterPhenomen::show()
 
 void EnterPhenomen::kick()
 {
-    window->lockWindow();
-    // Without a purchase nothing comes back: a touch gives the window free.
-    window->setOnWindowClick(Callback(this, [this] { window->unlockWindow(); }));
+    // The way to it may lead through the bank, and back without a purchase: the window stays free.
     Game::getMainController()->kickPhenomen(*userMap, Callback(this, [this](Callback<>) { onKicked(); }));
 }
 
@@ -140,9 +136,8 @@ void EnterPhenomen::onKicked()
 {
     // A refusal leaves him where he is.
     if (userMap->getPhenomenon() == guest.get())
-        return window->unlockWindow();
+        return;
     window->lockWindow();
-    window->setOnWindowClick({});
     drawCount();
     Game::getSoundController()->playPhenomenKick();
     for (const Ref<DisplayObject>& control : controls())
