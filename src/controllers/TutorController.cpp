@@ -278,7 +278,8 @@ void TutorController::onWindowHide(Event& event)
     const Ref<CommonWindow> window = event.dataAs<Ref<CommonWindow>>();
     // Several levels may come at once, each with its window.
     const auto* levelUp = dynamic_cast<LevelUpWindow2*>(window.get());
-    if (levelUp && level() == NAME_LEVEL && levelUp->getLevel().getLevel() == NAME_LEVEL)
+    if (levelUp && level() == NAME_LEVEL && levelUp->getLevel().getLevel() == NAME_LEVEL &&
+        !Game::getMainContainer()->getWindowContainer()->isClosingAll())
         ChangeNameWindow::of();
     if (level() != 2)
         return;

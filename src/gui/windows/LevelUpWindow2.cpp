@@ -8,6 +8,8 @@
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/ServerLogsParams.h"
 #include "global/viral/Viral.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
 #include "localization/Localization.h"
 #include "otherutils/NextFrame.h"
 #include "platform/tween/DelayedCalls.h"
@@ -188,10 +190,11 @@ void LevelUpWindow2::showPrizes()
 void LevelUpWindow2::realHide(bool sound)
 {
     const bool needShare = share->visible() && part("share_container.checker.check")->visible();
+    const bool leadsOn = Game::isLoaded() && !Game::getMainContainer()->getWindowContainer()->isClosingAll();
     // The window is gone by then.
-    Callback<> goOn = Callback([onClose = onClose, number = gameLevel.getLevel()] {
+    Callback<> goOn = Callback([onClose = onClose, number = gameLevel.getLevel(), leadsOn] {
         onClose();
-        if (Game::isLoaded())
+        if (leadsOn)
             NextFrame::call(2, Callback([number] { Game::getOffersController()->showOfferOnLevel(number); }));
     });
     ShadeWindow::realHide(sound);
