@@ -42,6 +42,8 @@ constexpr double PERS_WIDTH = 436;
 constexpr double PERS_HEIGHT = 700;
 constexpr double panelHeight = 500;
 constexpr double descriptionBelow = 390;
+constexpr double descriptionWidth = 1450;
+constexpr double descriptionMargin = 60;
 constexpr double panelOverlap = 100;
 constexpr double surrenderRight = 240;
 constexpr double panelStep = 0.25;
@@ -254,6 +256,7 @@ void GameTargetsFailWindow2::onStageResize()
     targets->setX(middle - targets->width() / 2);
 
     DisplayObject& description = getContent().need("txt_desc");
+    description.setWidth(std::min(descriptionWidth, room - descriptionMargin));
     const double below = rowTop + descriptionBelow;
     description.moveTo(
         {middle - description.width() / 2, below + std::max(0.0, area.y - below - description.height()) / 2});
