@@ -134,6 +134,7 @@ private:
 
     void report(Callback<const Value&> onReply);
     void onWinReported(const Value& reply);
+    void onWinRefused();
     void afterServer(const Value& reply);
     void finishMonster(const Value& reply);
     void onLoseReported(const Value& reply, bool onTimers);

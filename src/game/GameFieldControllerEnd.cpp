@@ -5,6 +5,7 @@
 #include "game/GameFieldController.h"
 #include "game/GameStats.h"
 #include "game/canvas/GameFieldCanvas.h"
+#include "global/AMF.h"
 #include "global/controllers/MainController.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
@@ -13,12 +14,14 @@
 #include "gui/containers/MainContainer.h"
 #include "gui/hud/boostsPanel/BoostsPanel.h"
 #include "gui/hud/targetsPanel/TargetsPanel.h"
+#include "gui/windows/InfoWindow.h"
 #include "gui/windows/LoaderWindow.h"
 #include "gui/windows/events/GameEventDropForLevelWinWindow.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "gui/windows/gameWindows/GameLoseWindow2.h"
 #include "gui/windows/gameWindows/GameWinRibbon.h"
 #include "gui/windows/gameWindows/LevelExitWindow2.h"
+#include "localization/Localization.h"
 #include "platform/tween/DelayedCalls.h"
 #include "social/Queries.h"
 #include "staticData/StaticData.h"
@@ -138,11 +141,21 @@ void GameFieldController::report(Callback<const Value&> onReply)
 
 void GameFieldController::onWinReported(const Value& reply)
 {
+    if (reply["error"].isSet())
+        return onWinRefused();
     if (userMonster) {
         Game::getUser()->getMonsters()->onKillMonster(*userMonster);
         Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::MONSTER_UPDATED, userMonster));
     }
     afterServer(reply);
+}
+
+// Nothing was won then, so no prize may be shown.
+void GameFieldController::onWinRefused()
+{
+    // That message leads to a new start.
+    if (!*AMF::wasSskError)
+        finish(true, Callback([] { InfoWindow::ofOk($("error_"), $("serverNotAvailable")); }));
 }
 
 void GameFieldController::afterServer(const Value& reply)

@@ -41,6 +41,15 @@ protected:
         level->setSuggestedBoost(Ref(row));
         start({.level = level, .fromTestLevels = true});
     }
+    void startFight()
+    {
+        static const server::Content content(PROJECT_ROOT "/content");
+        patch({{"monster", Value::record({{"1:1:1", 1}})}});
+        answer("mapstrt",
+               Value::record({{"level_data", content.levels().at(990101)}, {"user", Value::record()}}));
+        start({.userMonster = Ref(dipling())});
+    }
+    static UserMonster* dipling() { return Game::getUser()->getMonsters()->getMonsterOnPlace(1, 1); }
     void start(const LevelStart& start)
     {
         MainContainer& screens = *Game::getMainContainer();
@@ -161,13 +170,23 @@ TEST_F(LevelPanels, AnImpatientPlayerIsAskedOnceWhetherToLeave)
     EXPECT_FALSE(level().isFinished());
 }
 
+TEST_F(LevelPanels, AWinThatTheServerRefusesBringsNoPrize)
+{
+    startFight();
+    answer("mapend", Value::record({{"error", "this level was not started"}}));
+    level().testWin(false);
+    waitUntil([] { return topWindow() && topWindow()->getClassName() == "InfoWindow"; });
+    play(1);
+    EXPECT_TRUE(Game::getMainContainer()->getAreaContainer());
+    EXPECT_TRUE(dipling());
+    closeWindows();
+    play(3);
+    EXPECT_FALSE(topWindow());
+}
+
 TEST_F(LevelPanels, TheLootOfADiplingCountsOnce)
 {
-    static const server::Content content(PROJECT_ROOT "/content");
-    patch({{"monster", Value::record({{"1:1:1", 1}})}});
-    answer("mapstrt",
-           Value::record({{"level_data", content.levels().at(990101)}, {"user", Value::record()}}));
-    start({.userMonster = Ref(Game::getUser()->getMonsters()->getMonsterOnPlace(1, 1))});
+    startFight();
     answer("mapend",
            Value::record({{"drop", Value::record({{"MonsterOutWindow", bag({{coins, 30}, {row, 1}})}})},
                           {"user", Value::record()}}));
