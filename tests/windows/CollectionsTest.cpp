@@ -114,6 +114,21 @@ TEST_F(CollectionWindows, BeginnersBakeInsteadOfLeavingButOnlyOnce)
     closeCelebration();
 }
 
+// As a restart does.
+TEST_F(CollectionWindows, ABookThatIsClosedWhileItBakesHoldsNoLevelBack)
+{
+    own(PLAIN);
+    answerBaked(PLAIN);
+    open(PLAIN);
+    tap($("chargeCollection"));
+    closeWindows();
+    play(1);
+    EXPECT_EQ(topName(), "");
+    patch({{"level", 3}, {"levelup", Value::record({{"3", Value::record()}})}});
+    play(1);
+    EXPECT_EQ(topName(), "LevelUpWindow");
+}
+
 TEST_F(CollectionWindows, APortalThatIsTooSmallKeepsNobodyInTheBook)
 {
     own(GATED);

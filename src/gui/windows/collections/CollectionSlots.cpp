@@ -48,6 +48,37 @@ void tellWhereToFind(Clip& slot, const Item& item)
                          {.maxTextHintWidth = 500, .align = HorizontalAlign::Left});
 }
 
+void drawPart(Clip& slot, const ItemCount& part)
+{
+    SpriteUtils::removeAllChilds(&slot);
+    slot.addChild(part.getItem()->getIcon(1.3));
+    slot.setAlpha(owned(part) >= part.getCount() ? 1 : 0.3);
+    tellWhereToFind(slot, *part.getItem());
+}
+
+void drawCharge(Clip& slot, const ItemCount& charge, bool isMirrored)
+{
+    const Item& item = *charge.getItem();
+    const bool isEnough = owned(charge) >= charge.getCount();
+    Clip& icon = slot.need<Clip>("icon");
+    SpriteUtils::removeAllChilds(&icon);
+    icon.addChild(item.getIcon(0.5))->setAlpha(isEnough ? 1 : 0.5);
+    slot.need<ClipText>("count").setShrinkingText(std::to_string(owned(charge)) + "/" +
+                                                  std::to_string(charge.getCount()));
+    slot.need<ClipText>("btn_buy").setText("+");
+    slot.need("btn_buy").setVisible(!isEnough && (item.getPrice1ForOne() || item.getPrice2ForOne()));
+    slot.need("back").setVisible(false);
+    slot.need("monster_light").setAlpha(0.5);
+
+    Clip& monster = slot.need<Clip>("monster");
+    SpriteUtils::removeAllChilds(&monster);
+    if (const Monster* carrier = item.getMonsterWhereCanGet()) {
+        Ref<Clip> face = monster.addChild(carrier->getIcon(1.25));
+        face->setScaleX(isMirrored ? -face->scaleX() : face->scaleX());
+    }
+    tellWhereToFind(slot, item);
+}
+
 void sparkAt(Clip& slot, Point point)
 {
     Game::getSoundController()->playCollectionSpark();
@@ -89,37 +120,6 @@ void CollectionSlots::draw(const Collection& collection)
         if (charges[i]->visible())
             drawCharge(*charges[i], *collection.getCharge()[i], i == 1);
     }
-}
-
-void CollectionSlots::drawPart(Clip& slot, const ItemCount& part)
-{
-    SpriteUtils::removeAllChilds(&slot);
-    slot.addChild(part.getItem()->getIcon(1.3));
-    slot.setAlpha(owned(part) >= part.getCount() ? 1 : 0.3);
-    tellWhereToFind(slot, *part.getItem());
-}
-
-void CollectionSlots::drawCharge(Clip& slot, const ItemCount& charge, bool isMirrored)
-{
-    const Item& item = *charge.getItem();
-    const bool isEnough = owned(charge) >= charge.getCount();
-    Clip& icon = slot.need<Clip>("icon");
-    SpriteUtils::removeAllChilds(&icon);
-    icon.addChild(item.getIcon(0.5))->setAlpha(isEnough ? 1 : 0.5);
-    slot.need<ClipText>("count").setShrinkingText(std::to_string(owned(charge)) + "/" +
-                                                  std::to_string(charge.getCount()));
-    slot.need<ClipText>("btn_buy").setText("+");
-    slot.need("btn_buy").setVisible(!isEnough && (item.getPrice1ForOne() || item.getPrice2ForOne()));
-    slot.need("back").setVisible(false);
-    slot.need("monster_light").setAlpha(0.5);
-
-    Clip& monster = slot.need<Clip>("monster");
-    SpriteUtils::removeAllChilds(&monster);
-    if (const Monster* carrier = item.getMonsterWhereCanGet()) {
-        Ref<Clip> face = monster.addChild(carrier->getIcon(1.25));
-        face->setScaleX(isMirrored ? -face->scaleX() : face->scaleX());
-    }
-    tellWhereToFind(slot, item);
 }
 
 void CollectionSlots::place(Point area)

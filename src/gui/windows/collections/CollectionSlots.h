@@ -8,7 +8,6 @@
 namespace quenbrook {
 
 class Collection;
-class ItemCount;
 
 // The parts and charges of one collection, along the lower edge of the book.
 class CollectionSlots : public Disposable {
@@ -26,9 +25,6 @@ public:
     Promise<> spark(const Collection& collection);
 
 private:
-    static void drawPart(Clip& slot, const ItemCount& part);
-    static void drawCharge(Clip& slot, const ItemCount& charge, bool isMirrored);
-
     Ref<Clip> book;
     Ref<Clip> items;
     std::vector<Ref<Clip>> parts;
