@@ -282,7 +282,8 @@ void GameFieldController::resume()
 
 void GameFieldController::onExit()
 {
-    if (finished || isMegaBoomAnimation || exitWindow.alive())
+    const bool isOpening = container && container->isOpening();
+    if (finished || isMegaBoomAnimation || isOpening || exitWindow.alive())
         return;
     freeSkipButton();
     // The level may have ended while the question stood.

@@ -34,12 +34,12 @@ protected:
         patch({{"items", bag({{coins, 100}, {row, 2}, {shuffle, 12}})}});
     }
 
-    void startLevel()
+    void startLevel(double watched = OPENING)
     {
         static const server::Content content(PROJECT_ROOT "/content");
         Ref<Level> level = Level::ofServer(content.levels().at(LEVEL));
         level->setSuggestedBoost(Ref(row));
-        start({.level = level, .fromTestLevels = true});
+        start({.level = level, .fromTestLevels = true}, watched);
     }
     void startFight()
     {
@@ -50,12 +50,12 @@ protected:
         start({.userMonster = Ref(dipling())});
     }
     static UserMonster* dipling() { return Game::getUser()->getMonsters()->getMonsterOnPlace(1, 1); }
-    void start(const LevelStart& start)
+    void start(const LevelStart& start, double watched = OPENING)
     {
         MainContainer& screens = *Game::getMainContainer();
         screens.startGame(start);
         waitUntil([&] { return screens.getGameContainer(); });
-        play(8);
+        play(watched);
     }
     // Art is loaded beside the loop.
     void waitUntil(const std::function<bool()>& isThere)
@@ -84,6 +84,8 @@ protected:
         return dynamic_cast<Clip&>(*content.getChildAt(content.numChildren() - 1)).need(button);
     }
 
+    // Seconds until a level can be played.
+    static constexpr double OPENING = 8;
     // Seven boosts and two targets.
     static constexpr int LEVEL = 100103;
     Item* row;
@@ -159,7 +161,11 @@ TEST_F(LevelPanels, AfterABombWasPutOffTheLevelGoesOn)
 
 TEST_F(LevelPanels, AnImpatientPlayerIsAskedOnceWhetherToLeave)
 {
-    startLevel();
+    // While the level opens its ribbon would cover the question.
+    startLevel(2);
+    level().onExit();
+    play(OPENING);
+    EXPECT_FALSE(topWindow());
     for (int taps = 0; taps < 2; ++taps)
         level().onExit();
     waitUntil([] { return topWindow() && topWindow()->isShown(); });
