@@ -18,8 +18,12 @@ constexpr double MOON_PERIOD = 29.530588853 * DAY;
 // On the 21st of January 2000.
 constexpr double FULL_MOON = 948430800;
 constexpr double HALF_WEEK = 3.5 * DAY;
-// Without any id the client would lock all side stories up to level 30.
+// Without any id, or with that of an adventure that is over, the client would lock all of them up to
+// level 30.
 constexpr int NO_ADVENTURE = -1;
+// Lists of ids
+constexpr auto ACTIVE = "active_box";
+constexpr auto DONE = "done_box";
 
 std::string chestKey(int adventure)
 {
@@ -38,10 +42,21 @@ int lastQuestAfter(const Call& call, int quest)
     return quest;
 }
 
-std::vector<std::string> doneAdventures(const Call& call)
+// Puts the adventure into a list that the client reads, or takes it out.
+void mark(Call& call, const char* list, const Value& adventure, bool isIn)
 {
-    const std::string done = call.player.get("quests", "done_box").text().value_or("");
-    return done.empty() ? std::vector<std::string>() : split(done, ",");
+    const std::string id = adventure["id"].toText();
+    const std::string kept = call.player.get("quests", list).text().value_or("");
+    std::vector<std::string> ids = kept.empty() ? std::vector<std::string>() : split(kept, ",");
+    std::erase(ids, id);
+    if (isIn)
+        ids.push_back(id);
+    call.player.set("quests", list, join(ids, ","));
+}
+
+bool isChestWaiting(const Call& call, int adventure)
+{
+    return call.player.get("quests", chestKey(adventure)).isSet();
 }
 
 void follow(Call& call, const Value& adventure)
@@ -49,20 +64,21 @@ void follow(Call& call, const Value& adventure)
     const int64_t end = endOfMoonWeek(call.now);
     const int first = adventure["start_quest"].toInt();
     const int last = lastQuestAfter(call, first);
-    const std::string id = adventure["id"].toText();
     call.player.set("quests", "active_time_box", NO_ADVENTURE);
-    if (end == 0 && !isFinished(call, last))
-        closeLine(call, last);
+    if (end == 0) {
+        mark(call, ACTIVE, adventure, false);
+        if (!isFinished(call, last))
+            closeLine(call, last);
+    }
     if (end == 0 || call.player.level() < adventure["level"].toInt())
         return;
-    call.player.set("quests", "active_time_box", adventure["id"]);
-    if (int64_t{call.player.note("moon").toUint()} == end)
-        return;
-    call.player.setNote("moon", end);
-    std::vector<std::string> done = doneAdventures(call);
-    std::erase(done, id);
-    call.player.set("quests", "done_box", join(done, ","));
-    beginLine(call, first, end);
+    if (int64_t{call.player.note("moon").toUint()} != end) {
+        call.player.setNote("moon", end);
+        mark(call, DONE, adventure, false);
+        beginLine(call, first, end);
+    }
+    if (!isFinished(call, last) || isChestWaiting(call, adventure["id"].toInt()))
+        call.player.set("quests", "active_time_box", adventure["id"]);
 }
 
 }
@@ -85,7 +101,7 @@ void beginAdventure(Call& call, int quest)
 {
     for (const Value& adventure : call.content.entries("quest_box"))
         if (adventure["start_quest"].toInt() == quest)
-            call.player.set("quests", "active_box", adventure["id"]);
+            mark(call, ACTIVE, adventure, true);
 }
 
 void endAdventure(Call& call, int line)
@@ -97,16 +113,13 @@ void endAdventure(Call& call, int line)
 
 void openAdventureChest(Call& call, int adventure)
 {
-    const std::string chest = chestKey(adventure);
-    if (!call.player.get("quests", chest).isSet())
+    if (!isChestWaiting(call, adventure))
         throw Refused("this adventure has no chest for the player");
-    call.player.set("quests", chest, "");
-    std::vector<std::string> done = doneAdventures(call);
-    done.push_back(std::to_string(adventure));
-    call.player.set("quests", "done_box", join(done, ","));
-    if (call.player.get("quests", "active_box").toInt() == adventure)
-        call.player.set("quests", "active_box", "");
-    giveBundle(call, call.content.entry("quest_box", adventure)["rwrd"].toInt());
+    const Value record = call.content.entry("quest_box", adventure);
+    call.player.set("quests", chestKey(adventure), "");
+    mark(call, DONE, record, true);
+    mark(call, ACTIVE, record, false);
+    giveBundle(call, record["rwrd"].toInt());
 }
 
 }

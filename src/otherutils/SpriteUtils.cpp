@@ -1,6 +1,7 @@
 #include "otherutils/SpriteUtils.h"
 
 #include "platform/base/Numbers.h"
+#include "platform/display/Filter.h"
 #include "platform/display/RenderTexture.h"
 #include "platform/display/Renderer.h"
 #include "platform/display/Stage.h"
@@ -148,6 +149,22 @@ Pixels SpriteUtils::drawToBitmap(DisplayObject& displayObject, std::optional<Rec
     renderer->drawInto(picture->sheet(), {1, 0, 0, 1, -area.x, -area.y},
                        [&] { displayObject.render(*renderer); });
     return renderer->readPixels(picture->sheet());
+}
+
+Ref<Image> SpriteUtils::getBlurred(DisplayObjectContainer& picture, double blur)
+{
+    const double width = picture.width(), height = picture.height();
+    if (width <= 0 || height <= 0)
+        return nullptr;
+    Ref<Quad> light = picture.addChild(make<Quad>(width, height, 0xFFFFFF));
+    light->setAlpha(0.1);
+    light->setBlendMode(BlendMode::Add);
+    picture.setFilter(make<BlurFilter>(blur, blur));
+    Ref<RenderTexture> texture = RenderTexture::ofSize(width, height);
+    texture->draw(picture);
+    picture.setFilter(nullptr);
+    light->removeFromParent(true);
+    return make<Image>(texture);
 }
 
 Ref<Image> SpriteUtils::getImageFromDisplayObject(DisplayObject* di)

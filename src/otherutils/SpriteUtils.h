@@ -95,6 +95,8 @@ public:
     static void cropImage(Image* image, double left, double right, double top, double bottom);
     // What it looks like in its own space, within its bounds unless told otherwise; empty without a window.
     static Pixels drawToBitmap(DisplayObject& displayObject, std::optional<Rectangle> bounds = {});
+    // Drawn once, blurred and a little brighter; none while the picture has no size.
+    static Ref<Image> getBlurred(DisplayObjectContainer& picture, double blur);
     // A picture of the object, to lie on the stage where the object is.
     static Ref<Image> getImageFromDisplayObject(DisplayObject* di);
 };

@@ -179,6 +179,7 @@ TEST_F(QuestTest, TheFairRunsInWeeksOfFullMoon)
         EXPECT_EQ(player.user["quests"]["done_box"].toText(), "6");
         player.enter();
         EXPECT_EQ(player.tasks(MOON_LINE), "end") << "one fair a month";
+        EXPECT_EQ(player.user["quests"]["active_time_box"].toInt(), -1) << "else it would lock the others";
     }
 }
 

@@ -100,9 +100,10 @@ void ClipLoader::loadFrom(const Source& source)
 void ClipLoader::onLoaded()
 {
     log("ClipLoader loaded url : " + withoutQueries(url));
-    tween(loader, 0.25).alpha(0, 1).start();
     loader->validate();
+    // Whoever makes another picture of it needs it whole.
     options.onLoad(*this);
+    tween(loader, 0.25).alpha(0, 1).start();
     settled.resolve();
 }
 

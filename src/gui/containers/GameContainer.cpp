@@ -11,9 +11,8 @@
 #include "gui/hud/targetsPanel/TargetsPanel.h"
 #include "gui/windows/LoaderWindow.h"
 #include "gui/windows/gameWindows/GameStartRibbon.h"
-#include "platform/display/Filter.h"
+#include "otherutils/SpriteUtils.h"
 #include "platform/display/Image.h"
-#include "platform/display/RenderTexture.h"
 #include "platform/display/Stage.h"
 #include "platform/display/TextField.h"
 #include "platform/tween/DelayedCalls.h"
@@ -89,19 +88,9 @@ void GameContainer::addBack()
         back->addChild(start.userMap->getMap()->getMapMovie(1, Callback(this, &GameContainer::onMapPicture)));
 }
 
-// Blurred and brightened once, so that it costs nothing while the level is played.
 void GameContainer::onMapPicture(ClipLoader& picture)
 {
-    const double width = picture.width(), height = picture.height();
-    if (width > 0 && height > 0) {
-        Ref<Quad> light = make<Quad>(width, height, 0xFFFFFF);
-        light->setAlpha(0.1);
-        light->setBlendMode(BlendMode::Add);
-        picture.addChild(light);
-        picture.setFilter(make<BlurFilter>(3, 3));
-        Ref<RenderTexture> renderTexture = RenderTexture::ofSize(width, height);
-        renderTexture->draw(picture);
-        Ref<Image> blurred = make<Image>(renderTexture);
+    if (Ref<Image> blurred = SpriteUtils::getBlurred(picture, 3)) {
         blurred->setScale(PICTURE_SCALE);
         back->addChild(blurred);
     }

@@ -1,12 +1,16 @@
 #include "staticData/adventuresData/AdventuresData.h"
 
-#include "utils/NotBuiltYet.h"
-
 namespace quenbrook {
 
-AdventuresData::AdventuresData(const Value&)
+AdventuresData::AdventuresData(const Value& records)
 {
-    notBuiltYet("AdventuresData");
+    for (const Value& record : records.values())
+        all.push_back(make<AdventureData>(record));
+}
+
+AdventureData* AdventuresData::getById(int id) const
+{
+    return id > 0 && id <= int(all.size()) ? all[id - 1].get() : nullptr;
 }
 
 }

@@ -1,14 +1,19 @@
 #pragma once
 
-#include "platform/base/Ref.h"
-#include "platform/base/Value.h"
+#include "staticData/adventuresData/AdventureData.h"
 
 namespace quenbrook {
 
-// Adventures: a chest at the end of a line of quests.
+// All adventures. Their ids count from 1 in the order of the records.
 class AdventuresData : public Counted {
 public:
     explicit AdventuresData(const Value& records);
+
+    AdventureData* getById(int id) const;
+    const std::vector<Ref<AdventureData>>& getAll() const { return all; }
+
+private:
+    std::vector<Ref<AdventureData>> all;
 };
 
 }

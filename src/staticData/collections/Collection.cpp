@@ -20,14 +20,6 @@ namespace quenbrook {
 
 namespace {
 
-int countIn(const ItemCounts& counts, const Item& item)
-{
-    for (const Ref<ItemCount>& entry : counts)
-        if (entry->getItem() == &item)
-            return entry->getCount();
-    return 0;
-}
-
 Item* itemOf(const Value& entry, const Value& collection)
 {
     Item* item = Game::getStaticData()->getItems()->getById(entry["id"].toInt());

@@ -28,6 +28,9 @@ private:
 
 using ItemCounts = std::vector<Ref<ItemCount>>;
 
+// 0 when it isn't among them.
+int countIn(const ItemCounts& counts, const Item& item);
+
 // With free-form data for whoever shows it; `delay` holds the icon back for so many seconds.
 class ItemCountExtra : public ItemCount {
 public:

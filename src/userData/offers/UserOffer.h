@@ -11,6 +11,7 @@ struct UserOfferType {
     static constexpr auto NO_AD = "na";
     static constexpr auto DIAMONDS = "dm";
     static constexpr auto TREASURY = "tr";
+    static constexpr auto USER_OFFER_ADVENTURE = "uoa";
 };
 
 // One time-limited offer of the player.

@@ -12,14 +12,12 @@
 #include "gui/components/ParticleTrail.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/components/findItemsContainer/FindItemsContainer.h"
-#include "gui/containers/DropContainer.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/windows/bank/PayInfoWindow.h"
 #include "gui/windows/gameWindows/WinChest.h"
 #include "gui/windows/offers/NoAdButton.h"
 #include "localization/Localization.h"
 #include "otherutils/AnimHelper.h"
-#include "otherutils/SpriteUtils.h"
 #include "platform/runtime/Clock.h"
 #include "platform/tween/DelayedCalls.h"
 #include "platform/tween/Play.h"
@@ -248,23 +246,11 @@ void GameWinWindow2::releaseRewards()
     if (count == 0)
         return onReady();
 
-    flying = count;
     after(count * 0.2 + 0.5, Callback(this, &GameWinWindow2::openStrip));
-    for (int index = 0; index < count; ++index) {
-        const ItemCount& reward = *rewards[index];
-        const double delay = index * 0.2;
-        if (reward.getItem()->getCollection())
-            after(delay + 0.8, Callback(this, [this, reward = Ref(&reward)] {
-                      const Point from = getContent().localToGlobal({prize->x(), prize->y() - 120});
-                      DropContainer& drops = *Game::getMainContainer()->getDropContainer();
-                      if (DropMovie* piece = drops.dropItem(*reward, from, true))
-                          piece->setScale(1.5);
-                  }));
-        // The last one flies first.
-        Ref<Clip> icon = chest->letOut(*reward.getItem(), delay + 0.5);
-        after(delay + 0.8 + (count - 1 - index) * 0.4 + 0.5,
-              Callback(this, [this, icon, index] { flyToStrip(*icon, index); }));
-    }
+    chest->giveOut(rewards, {.screen = &getContent(),
+                             .strip = strip,
+                             .placeOf = [this](int slot) { return placeInStrip(slot); },
+                             .onAllLanded = Callback(this, &GameWinWindow2::onReady)});
 }
 
 void GameWinWindow2::openStrip()
@@ -275,27 +261,10 @@ void GameWinWindow2::openStrip()
     after(0.5, Callback(this, [this] { showAlpha(stripHolder.get()); }));
 }
 
-void GameWinWindow2::flyToStrip(DisplayObject& icon, int index)
+Point GameWinWindow2::placeInStrip(int slot) const
 {
-    SpriteUtils::changeParent(icon, getContent());
-    chest->setCount(index);
-
-    // Beside those that are there and those that fly before it.
-    const int slot = static_cast<int>(rewards.size()) - 1 - index;
     const double x = slot < slotsInView() ? (slot + 1) * SLOT_WIDTH - 28 : strip->getContentWidth() - 128;
-    const Point from{icon.x(), icon.y()}, to{stripHolder->x() + x, stripHolder->y() - 10};
-    const double time = isOfAlbum(rewards[index]) ? 3 : 1;
-    auto onWay = [&icon, way = Bezye::through(from, from + Point{100, -100}, to)](double part) {
-        icon.moveTo(way.get(part));
-    };
-    tween(icon, time).scale(1).onUpdate(Callback(&icon, onWay)).start();
-    after(time - 0.1, Callback(this, [this, index] { strip->addItem(rewards[index]); }));
-    after(time, Callback(this, [this, icon = Ref(&icon), index] {
-              Game::getSoundController()->playGiftLanding();
-              icon->removeFromParent(true);
-              if (--flying == 0)
-                  onReady();
-          }));
+    return {stripHolder->x() + x, stripHolder->y() - 10};
 }
 
 void GameWinWindow2::onReady()

@@ -51,7 +51,7 @@ private:
     void openChest();
     void openStrip();
     void releaseRewards();
-    void flyToStrip(DisplayObject& icon, int index);
+    Point placeInStrip(int slot) const;
     void onReady();
 
     // The advert that doubles the prize
@@ -80,8 +80,6 @@ private:
     Ref<CommonButton> adButton;
     Ref<NoAdButton> noAdButton;
     TweenHandle autoOpening;
-    // Rewards that have not landed yet.
-    int flying = 0;
     bool opened = false;
 };
 

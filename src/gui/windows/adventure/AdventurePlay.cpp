@@ -1,0 +1,126 @@
+#include "gui/windows/adventure/AdventurePlay.h"
+
+#include "controllers/CollectionsController.h"
+#include "core/Game.h"
+#include "game/area/AreaContainer.h"
+#include "global/controllers/MainController.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/quests/QuestsController.h"
+#include "gui/quests/TaskWays.h"
+#include "staticData/areas/Area.h"
+#include "staticData/items/Item.h"
+#include "staticData/maps/Map.h"
+#include "staticData/phenomenons/Phenomen.h"
+#include "staticData/quests/Task.h"
+#include "userData/UserData.h"
+#include "userData/areas/UserAreas.h"
+#include "userData/collections/UserCollections.h"
+#include "userData/maps/UserMaps.h"
+#include "userData/monsters/UserMonster.h"
+#include "userData/quests/UserQuest.h"
+
+namespace quenbrook {
+
+AdventurePlay::AdventurePlay(UserAdventure& adventure) : adventure(&adventure)
+{
+    if (const UserQuest* userQuest = adventure.getUserQuest())
+        userTask = Ref(userQuest->getActiveTask());
+}
+
+Collection* AdventurePlay::getReadyCollection() const
+{
+    const Item* item = userTask ? userTask->getTask()->getNeedItem() : nullptr;
+    Collection* collection = item ? item->getResultOfCollection() : nullptr;
+    return collection && Game::getUser()->getCollections()->isComplete(*collection) ? collection : nullptr;
+}
+
+void AdventurePlay::start() const
+{
+    if (!userTask)
+        toAdventureMap();
+    else if (Collection* collection = getReadyCollection())
+        Game::getCollectionsController()->showWindow(collection);
+    else
+        toTask();
+}
+
+void AdventurePlay::toTask() const
+{
+    switch (userTask->getTask()->getType()) {
+    case TaskType::MONSTER_ITEMS:
+        return toMonster();
+    case TaskType::PHENOMEN:
+        return toPhenomenon();
+    case TaskType::FINISH_MAP:
+    case TaskType::FIND_ITEM_ON_MAP:
+        return toNeededMap();
+    case TaskType::FIND_ITEM:
+    case TaskType::COLLECT_ITEMS:
+    case TaskType::COLLECT_ITEMS_ON_MAP:
+    case TaskType::PVP_FIND_ITEM:
+    case TaskType::PVP_FIND_PVE_ITEM:
+    case TaskType::COLLECT_STARS:
+        return toAdventureMap();
+    default:
+        return Game::getQuestsController()->onPlayClick(*userTask, {});
+    }
+}
+
+void AdventurePlay::toMonster() const
+{
+    const Task& task = *userTask->getTask();
+    UserMonster* monster = task.getNeedItem() ? TaskWays::monster(task) : nullptr;
+    if (!monster)
+        return toAdventureMap();
+    auto meet = [userTask = userTask, monster = Ref(monster)] {
+        Game::getMainController()->monsterInfo(*monster, userTask.get());
+    };
+    Game::getMainContainer()->toArea(TaskWays::monsterArea(task),
+                                     {.callback = Callback(Game::getQuestsController(), meet)});
+}
+
+void AdventurePlay::toPhenomenon() const
+{
+    const Task& task = *userTask->getTask();
+    const AreaContainer* screen = Game::getMainContainer()->getAreaContainer();
+    Phenomen* phenomenon = task.getNeedPhenomenon();
+    UserMap* userMap = nullptr;
+    if (const QuestMap* needMap = task.getNeedMap())
+        userMap = Game::getUser()->getMaps()->getById(needMap->getMap()->getId());
+    else if (screen)
+        userMap = screen->getUserArea()->getMapWidthPhenomen(phenomenon);
+    if (!userMap || !userMap->isEnabled())
+        return toAdventureMap();
+    enter(*userMap, phenomenon ? phenomenon->getMode() : MapMode::ALL_PHENOMS->get());
+}
+
+void AdventurePlay::toNeededMap() const
+{
+    const QuestMap* needMap = userTask->getTask()->getNeedMap();
+    UserMap* userMap = needMap ? Game::getUser()->getMaps()->getById(needMap->getMap()->getId()) : nullptr;
+    if (!userMap)
+        return toAdventureMap();
+    travelAndEnter(*userMap, needMap->getMode() == userMap->getMode() ? nullptr : needMap->getMode());
+}
+
+void AdventurePlay::toAdventureMap() const
+{
+    if (UserMap* userMap = adventure->getUserMap())
+        travelAndEnter(*userMap, nullptr);
+}
+
+void AdventurePlay::enter(UserMap& userMap, MapMode* mode) const
+{
+    Game::getMainController()->toMap(userMap, mode, userTask.get());
+}
+
+void AdventurePlay::travelAndEnter(UserMap& userMap, MapMode* mode) const
+{
+    auto onArrived = [play = *this, userMap = Ref(&userMap), mode = Ref(mode)] {
+        play.enter(*userMap, mode.get());
+    };
+    Game::getMainContainer()->toArea(Game::getUser()->getAreas()->getById(userMap.getMap()->getAreaId()),
+                                     {.callback = Callback(Game::getQuestsController(), onArrived)});
+}
+
+}

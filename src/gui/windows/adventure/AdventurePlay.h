@@ -1,0 +1,37 @@
+#pragma once
+
+#include "userData/quests/UserAdventure.h"
+
+namespace quenbrook {
+
+class Collection;
+class MapMode;
+class Task;
+class UserArea;
+class UserQuestTask;
+
+// Leads the player to where an adventure goes on: to what its next task asks for, else to its own place.
+class AdventurePlay {
+public:
+    explicit AdventurePlay(UserAdventure& adventure);
+
+    // Makes what the next task asks for, and all its parts are there; or none.
+    Collection* getReadyCollection() const;
+    void start() const;
+
+private:
+    void toTask() const;
+    void toMonster() const;
+    void toPhenomenon() const;
+    void toNeededMap() const;
+    void toAdventureMap() const;
+
+    void enter(UserMap& userMap, MapMode* mode) const;
+    void travelAndEnter(UserMap& userMap, MapMode* mode) const;
+
+    Ref<UserAdventure> adventure;
+    // None when the quest has nothing left to do.
+    Ref<UserQuestTask> userTask;
+};
+
+}
