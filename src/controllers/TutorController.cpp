@@ -313,7 +313,7 @@ void TutorController::onMapLockedWindowShow(MapLockedWindow2& window)
 {
     const DisplayObject* ok = window.getOkButton();
     if (ok && window.getUserMap()->getMapId() == SECOND_PLACE)
-        addTargetArrow(*ok->parent(), {ok->x() - ABOVE, ok->y()}, IN_WINDOW, TO_RIGHT);
+        addTargetArrow(*ok->parent(), {ok->x(), ok->y() - ABOVE}, IN_WINDOW);
 }
 
 void TutorController::onGameWinWindowTutor(GameWinWindow2& window, bool deleteArrowOnly)

@@ -34,6 +34,7 @@ protected:
     void killGame()
     {
         const int experience = Game::getUser()->getExpAbsolute();
+        losesReply = false;
         startClient();
         ASSERT_TRUE(waitFor([] { return Game::isLoaded() && Game::getMainContainer()->getAreaContainer(); }));
         EXPECT_GE(Game::getUser()->getExpAbsolute(), experience);

@@ -145,6 +145,12 @@ std::string UserBankItem::getWasLabel() const
     return needIcon() ? numberText(wasCount) : currencyText(wasCount);
 }
 
+std::string UserBankItem::getLabelBeforeSale(int percent) const
+{
+    const double before = std::floor(snMoney * 100 / (100 - percent));
+    return needIcon() ? numberText(before) : currencyText(before);
+}
+
 Ref<CommonButton> UserBankItem::getButton(const Callback<>& onBuy) const
 {
     const std::string text = $("buy_for", getLabel());

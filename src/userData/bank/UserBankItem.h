@@ -68,6 +68,8 @@ public:
     std::string getLabel() const;
     // The price without the sale.
     std::string getWasLabel() const;
+    // What it cost before so many percent were taken off, in whole units.
+    std::string getLabelBeforeSale(int percent) const;
     Ref<CommonButton> getButton(const Callback<>& onBuy) const;
     Ref<Clip> getIcon(double scale = 1) const;
     // Some networks have a picture of their money, beside which prices are bare numbers.

@@ -1,16 +1,26 @@
 #pragma once
 
 #include "userData/offers/UserOffer.h"
-#include "userData/quests/UserAdventure.h"
 
 namespace quenbrook {
 
-// Stands beside the map while an adventure's time runs.
+class UserAdventure;
+
+// An adventure that ends some day shows among the offers. The client makes this one itself.
 class UserOfferAdventure : public UserOffer {
 public:
-    explicit UserOfferAdventure(UserAdventure& userAdventure) : userAdventure(&userAdventure) {}
+    explicit UserOfferAdventure(UserAdventure& userAdventure);
+    ~UserOfferAdventure() override;
 
-    UserAdventure* getUserAdventure() const { return userAdventure.get(); }
+    UserAdventure& getUserAdventure() const { return *userAdventure; }
+
+    void update(const Value&) override {}
+    std::string getName() const override;
+    std::string getDescription() const override;
+    int getTimeLeft() const override;
+    Ref<Clip> getIcon() const override;
+    // The server isn't told.
+    void onTimeEnd();
 
 private:
     Ref<UserAdventure> userAdventure;

@@ -122,7 +122,7 @@ UserAdventure* AdventuresWindow::firstChoice() const
     const UserData& user = *Game::getUser();
     if (auto* offer = dynamic_cast<UserOfferAdventure*>(
             user.getOffers()->getByType(UserOfferType::USER_OFFER_ADVENTURE)))
-        return offer->getUserAdventure();
+        return &offer->getUserAdventure();
     const UserAdventures::List active = user.getAdventures()->getActiveAdventures();
     return active.empty() ? nullptr : active.front().get();
 }

@@ -1,0 +1,51 @@
+#include "gui/offers/OfferIconScroll.h"
+
+#include "controllers/OffersController.h"
+#include "core/Game.h"
+#include "global/GameTimer.h"
+#include "gui/offers/OfferIcon.h"
+#include "otherutils/EventController.h"
+#include "otherutils/SpriteUtils.h"
+#include "platform/controls/List.h"
+#include "platform/runtime/Timer.h"
+#include "userData/offers/UserOffer.h"
+
+namespace quenbrook {
+
+OfferIconScroll::OfferIconScroll() : container(make<Clip>()) {}
+
+OfferIconScroll::~OfferIconScroll() = default;
+
+void OfferIconScroll::onMade()
+{
+    ItemRenderer::onMade();
+    setSize(WIDTH, HEIGHT);
+    addChild(container);
+    container->setButtonMode(true);
+    container->setOnClickCallback(Callback(this, &OfferIconScroll::onTouch));
+    EventController::addEventListener(GameTimer::getTimer(), Timer::TIMER, Callback(this, [this] {
+                                          if (icon)
+                                              icon->onTimer();
+                                      }));
+}
+
+void OfferIconScroll::draw()
+{
+    if (!isInvalid(DATA))
+        return;
+    if (Ref<OfferIcon> old = std::exchange(icon, nullptr))
+        old->removeFromParent(true);
+    if (auto* offer = data<UserOffer>()) {
+        icon = container->addChild(make<OfferIcon>(*offer));
+        icon->moveTo({WIDTH / 2, WIDTH / 2});
+    }
+}
+
+void OfferIconScroll::onTouch()
+{
+    auto* offer = data<UserOffer>();
+    if (offer && owner() && !owner()->isScrolling())
+        Game::getOffersController()->onIconClick(*offer);
+}
+
+}

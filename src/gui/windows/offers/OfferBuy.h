@@ -1,0 +1,18 @@
+#pragma once
+
+#include "gui/components/CommonWindow.h"
+
+namespace quenbrook {
+
+class UserBankItem;
+
+// How the window of a sale is opened.
+struct OfferBuy {
+    // Begins the purchase and closes the window, which doesn't wait for it.
+    Callback<CommonWindow&, UserBankItem&> onBuy;
+    // Only for the close button.
+    Callback<> onClose = {};
+    bool inQueue = false;
+};
+
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "gui/windows/offers/OfferBuy.h"
+
+namespace quenbrook {
+
+class UserOfferMoneySale;
+
+class OfferBuyItemsWindow : public CommonWindow {
+public:
+    static void of(UserOfferMoneySale& offer, OfferBuy buy);
+};
+
+}

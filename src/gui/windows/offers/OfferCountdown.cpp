@@ -1,0 +1,41 @@
+#include "gui/windows/offers/OfferCountdown.h"
+
+#include "customDisplayObjects/ClipText.h"
+#include "global/GameTimer.h"
+#include "gui/components/CommonWindow.h"
+#include "otherutils/EventController.h"
+#include "otherutils/TextFormating.h"
+#include "platform/runtime/Timer.h"
+#include "userData/offers/UserOffer.h"
+
+namespace quenbrook {
+
+OfferCountdown::OfferCountdown(CommonWindow& window, UserOffer& offer, Ref<ClipText> time)
+    : window(window), offer(&offer), time(std::move(time))
+{
+}
+
+OfferCountdown::~OfferCountdown() = default;
+
+void OfferCountdown::onMade()
+{
+    EventController::addEventListener(GameTimer::getTimer(), Timer::TIMER,
+                                      Callback(this, &OfferCountdown::onTick));
+    onTick();
+}
+
+void OfferCountdown::stop()
+{
+    dispose();
+}
+
+void OfferCountdown::onTick()
+{
+    const int left = offer->getTimeLeft();
+    time->setVisible(left != TextFormating::ENDLESS);
+    time->setShrinkingText(TextFormating::getNumericTime(left));
+    if (left == 0 && !window.isDisposed())
+        window.hide();
+}
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/base/Disposable.h"
+
+namespace quenbrook {
+
+class ClipText;
+class CommonWindow;
+class UserOffer;
+
+// Counts an offer's time down in its window, which goes when the time is over. An offer without end shows no
+// time.
+class OfferCountdown : public Disposable {
+public:
+    OfferCountdown(CommonWindow& window, UserOffer& offer, Ref<ClipText> time);
+    ~OfferCountdown() override;
+
+    // While the window celebrates, the offer may be gone already.
+    void stop();
+
+protected:
+    void onMade() override;
+
+private:
+    void onTick();
+
+    CommonWindow& window;
+    Ref<UserOffer> offer;
+    Ref<ClipText> time;
+};
+
+}
