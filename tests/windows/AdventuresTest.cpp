@@ -18,7 +18,8 @@ class AdventureWindows : public WindowTest {
 protected:
     explicit AdventureWindows(int width = 2340, int height = 1080) : WindowTest(width, height)
     {
-        patch({{"level", 20}});
+        // The quests of the day would wave from the column of offers.
+        patch({{"level", 20}, {"action", Value::record({{"id:-101", 0}})}});
         patchQuests({{"qst:11", 301}, {"tsk:11", "1"}, {"tm:11", 0}, {"active_box", "1"}, {"done_box", "3"}});
         answer("boxrwrd",
                Value::record(
