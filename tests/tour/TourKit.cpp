@@ -6,8 +6,11 @@
 #include "localization/Localization.h"
 #include "platform/display/Stage.h"
 #include "resources/MissingArt.h"
+#include "social/Queries.h"
+#include "staticData/items/Items.h"
 #include "tests/kit/Screenshot.h"
 #include "tests/kit/Sight.h"
+#include "userData/items/UserItems.h"
 
 #include <gmock/gmock.h>
 
@@ -128,6 +131,32 @@ void TourKit::playLevel()
         wait(0.3);
         if (playMove())
             wait(1);
+    }
+}
+
+void TourKit::closeWindow()
+{
+    if (CommonWindow* window = topWindow(); window && Game::getStage()->touchable())
+        window->hide();
+}
+
+void TourKit::closeWindows()
+{
+    for (int turn = 0; turn < 40; ++turn) {
+        closeWindow();
+        wait(0.3);
+    }
+}
+
+void TourKit::expectTrueCounts()
+{
+    Value held;
+    Queries::getUserDataRaw(Callback([&held](const Value& reply) { held = reply["user"]["items"]; }));
+    ASSERT_TRUE(waitUntil([&held] { return held.isPresent(); }, 20));
+    for (const auto& [id, count] : held.entries()) {
+        const Item* item = Game::getStaticData()->getItems()->getById(Value(id).toInt());
+        EXPECT_EQ(item ? Game::getUser()->getItems()->getCount(item, true) : 0, count.toInt())
+            << "of item " << id;
     }
 }
 

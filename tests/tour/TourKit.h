@@ -63,6 +63,12 @@ protected:
     bool playMove();
     void playLevel();
 
+    // The top window as the back key closes it; all that come within some seconds.
+    void closeWindow();
+    void closeWindows();
+    // With nothing on its way, the player sees what the server holds for him.
+    void expectTrueCounts();
+
     // Saved as build/scenes/tour-DEVICE-WHAT.png. No text may be cut off.
     void picture(const std::string& what);
 

@@ -95,6 +95,9 @@ TEST_F(Whim, NeverGetsStuck)
         wasPlaying = isPlaying;
     }
     EXPECT_GT(levels, 0);
+    setFault({});
+    closeWindows();
+    expectTrueCounts();
     RecordProperty("levels", levels);
 }
 

@@ -1,12 +1,16 @@
 #include "game/area/AreaContainer.h"
 #include "game/area/monsters/MonsterClip.h"
 #include "game/area/monsters/MonsterPlace.h"
+#include "global/controllers/MainController.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "gui/components/CommonWindow.h"
 #include "gui/containers/WindowContainer.h"
 #include "gui/hud/HudBottom.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/hud/HudExpAndEnergy.h"
+#include "gui/windows/gameWindows/GameEnterWindow2.h"
+#include "gui/windows/monsters/MonsterOutWindow2.h"
+#include "server/content/Content.h"
 #include "staticData/maps/Map.h"
 #include "staticData/monsters/Monster.h"
 #include "tests/kit/WindowTest.h"
@@ -20,6 +24,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::SizeIs;
 
 // The first land. Its places 1 and 2 are open.
 class WorldMap : public WindowTest {
@@ -175,6 +180,41 @@ TEST_F(WorldMap, DiplingsMakeWayForEachOther)
     tellDipling("1:1:1", 1);
     wait(3);
     EXPECT_THAT(figuresOn(1), ElementsAre(1));
+}
+
+// From the tap on it to its prize, which the player gets once.
+TEST_F(WorldMap, ADiplingIsBeatenOnce)
+{
+    static const server::Content content(PROJECT_ROOT "/content");
+    tellDipling("1:1:1", 1);
+    wait(3);
+    area().zoomToMonster(spot(1), 0);
+    step();
+    tap(spot(1).getContent());
+    wait(4);
+    const Value user = Value::record({{"energy", energyRecord(5)}});
+    answer("mapstrt", Value::record({{"user", user}, {"level_data", content.levels().begin()->second}}));
+    tap(*dynamic_cast<GameEnterWindow2&>(*topWindow()).getPlayButton());
+    wait(8);
+    ASSERT_TRUE(Game::inGame());
+    closeWindows();
+    wait(1);
+
+    const int before = Game::getUser()->getMoney1();
+    answer("mapend", Value::record({{"user", user},
+                                    {"drop", Value::record({{"MonsterOutWindow", bag({{coins, 30}})}})}}));
+    Game::getMainController()->testWin(false);
+    for (int turns = 0; turns < 1000 && !dynamic_cast<MonsterOutWindow2*>(topWindow()); ++turns)
+        wait(0.02);
+    wait(4);
+    ASSERT_THAT(openWindows(), ElementsAre("MonsterOutWindow"));
+    EXPECT_THAT(figuresOn(1), IsEmpty());
+    EXPECT_THAT(sent("mapend"), SizeIs(1));
+    EXPECT_EQ(Game::getUser()->getMoney1(), before);
+    tap("btn_ok");
+    wait(4);
+    EXPECT_EQ(Game::getUser()->getMoney1(), before + 30);
+    EXPECT_THAT(openWindows(), IsEmpty());
 }
 
 }
