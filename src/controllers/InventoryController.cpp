@@ -1,12 +1,12 @@
 #include "controllers/InventoryController.h"
 
-#include "utils/NotBuiltYet.h"
+#include "gui/windows/inventory/InventoryWindow.h"
 
 namespace quenbrook {
 
-void InventoryController::onMade()
+void InventoryController::showWindow()
 {
-    notBuiltYet("InventoryController");
+    InventoryWindow::of();
 }
 
 }

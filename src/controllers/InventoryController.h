@@ -5,8 +5,8 @@
 namespace quenbrook {
 
 class InventoryController : public Disposable {
-protected:
-    void onMade() override;
+public:
+    void showWindow();
 };
 
 }

@@ -1,12 +1,17 @@
 #include "controllers/ShopController.h"
 
-#include "utils/NotBuiltYet.h"
+#include "core/Game.h"
+#include "gui/windows/shop/ShopWindow.h"
+#include "userData/UserData.h"
+#include "userData/items/UserItems.h"
 
 namespace quenbrook {
 
-void ShopController::onMade()
+void ShopController::showWindow(int bookmarkId)
 {
-    notBuiltYet("ShopController");
+    ShopWindow::of(bookmarkId, Callback([](ShopItem& offer, Callback<> onBought) {
+                       Game::getUser()->getItems()->buyShopItem(offer, 1, std::move(onBought));
+                   }));
 }
 
 }

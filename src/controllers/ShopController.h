@@ -5,8 +5,8 @@
 namespace quenbrook {
 
 class ShopController : public Disposable {
-protected:
-    void onMade() override;
+public:
+    void showWindow(int bookmarkId = 0);
 };
 
 }

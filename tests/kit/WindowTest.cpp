@@ -143,6 +143,16 @@ CommonWindow* WindowTest::topWindow()
     return Game::getMainContainer()->getWindowContainer()->getTopWindow();
 }
 
+void WindowTest::waitForWindow()
+{
+    for (int turn = 0; !(topWindow() && topWindow()->isShown()) && turn < 2000; ++turn) {
+        step();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    ASSERT_TRUE(topWindow()) << "no window opened";
+    play(3);
+}
+
 void WindowTest::closeWindows()
 {
     // Those that wait come when the others go.
@@ -179,6 +189,11 @@ void WindowTest::tap(const DisplayObject& object)
     const Point place = Fingers::middleOf(object);
     const DisplayObject* hit = Game::getStage()->hitTest(place);
     EXPECT_TRUE(reaches(hit, object)) << "a finger on " << describe(&object) << " touches " << describe(hit);
+    touch(place);
+}
+
+void WindowTest::touch(Point place)
+{
     fingers.press(place);
     step();
     fingers.release();

@@ -42,12 +42,15 @@ protected:
 
     // The window above all others, or none.
     static CommonWindow* topWindow();
+    // Some come only once their picture has loaded, in real time. Then it has its entrance behind it.
+    void waitForWindow();
     static void closeWindows();
 
     // Touches a named member of the top window, "btn_close", or whatever shows this text, and gives it the
     // time that most animations take. It fails where a finger would not reach it.
     void tap(const std::string& memberOrText);
     void tap(const DisplayObject& object);
+    void touch(Point place);
 
     // Saves what the screen shows as build/scenes/NAME.png.
     void picture(const std::string& name);

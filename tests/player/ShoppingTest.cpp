@@ -54,11 +54,16 @@ TEST_F(Shopping, BuysWhatItCanPay)
     answer("itembuy", Value::record({{"error", "closed"}}));
     bag().itemBuy(*position, 2, tell);
     play(1);
-    EXPECT_EQ(told, 1);
     bag().buyShopItem(*position, 1, tell);
     play(1);
-    EXPECT_EQ(told, 1);
     EXPECT_THAT(sent("itembuy"), ElementsAre(HasSubstr("cnt=2"), HasSubstr("drop=1")));
+    EXPECT_EQ(told, 0) << "of a refused purchase";
+    answer("itembuy", Value::record());
+    bag().itemBuy(*position, 1, tell);
+    play(1);
+    bag().buyShopItem(*position, 1, tell);
+    play(1);
+    EXPECT_EQ(told, 2);
 }
 
 }

@@ -125,7 +125,7 @@ TEST_F(LevelPanels, ABoostIsAimedAndCountsOnceTheServerKnows)
     picture("level-phone-applied");
 
     tap(icon(brush));
-    play(2);
+    waitForWindow();
     picture("level-phone-buying");
     EXPECT_FALSE(level().getCurrentBoost());
 }

@@ -30,6 +30,8 @@ public:
 
     // Sends a piece to its counter. A piece that flies already goes on.
     void onCollect(DropMovie& piece);
+    // The counter of an item on the stage.
+    static Point getTargetPointToDropOut(Item& item);
 
     // Counts, as others show them
     int getDroppedItemsCount(const Item& item) const { return countOf(droppedItems, item); }
@@ -49,7 +51,6 @@ private:
     using Counts = std::map<int, int>;
 
     static int countOf(const Counts& counts, const Item& item);
-    static Point getTargetPointToDropOut(Item& item);
     void dropInPieces(const ItemCounts& items, std::optional<Point> from);
     void animateDrop(DropMovie& piece);
     void onLanded(DropMovie& piece);

@@ -53,14 +53,21 @@ void useItems(const std::vector<std::pair<const Item*, int>>& items, Queries::On
         std::move(callback));
 }
 
-void playPurchase()
+bool isBought(const Value& reply)
 {
-    Game::getSoundController()->playSoundBuyInShop();
+    return !reply["error"].isSet();
 }
 
-void tellBought(const Ref<Item>& item)
+void playPurchase(const Value& reply)
 {
-    Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::ITEM_BOUGHT, item));
+    if (isBought(reply))
+        Game::getSoundController()->playSoundBuyInShop();
+}
+
+void tellBought(const Value& reply, const Ref<Item>& item)
+{
+    if (isBought(reply))
+        Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::ITEM_BOUGHT, item));
 }
 
 }
@@ -92,11 +99,9 @@ void Queries::itemBuy(const ShopItem& position, OnReply callback, int count, boo
     if (needDrop)
         get.set("drop", 1);
     auto onReply = [callback, item](const Value& reply) {
-        if (!reply["error"].isSet())
-            playPurchase();
+        playPurchase(reply);
         callback(reply);
-        if (!reply["error"].isSet())
-            tellBought(item);
+        tellBought(reply, item);
     };
     ServerRequest::ask("itembuy", get, Callback(onReply), Loader::MOBILE);
 }
@@ -106,10 +111,8 @@ void Queries::itemBuyAndUse(const ShopItem& position, int count, int useCount, O
     Ref<Item> item(position.getItem());
     auto onReply = [callback, item](const Value& reply) {
         callback(reply);
-        if (reply["error"].isSet())
-            return;
-        playPurchase();
-        tellBought(item);
+        playPurchase(reply);
+        tellBought(reply, item);
     };
     ServerRequest::ask(
         "itembuyuse",
@@ -124,7 +127,7 @@ void Queries::shopBuy(int shopId, const std::string& windowName, OnReply callbac
     if (!windowName.empty())
         get.set("rwrd_win", windowName);
     auto onReply = [callback](const Value& reply) {
-        playPurchase();
+        playPurchase(reply);
         callback(reply);
     };
     ServerRequest{.action = "shopbuy", .get = get, .lock = true}.send(Callback(onReply));

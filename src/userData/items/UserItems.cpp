@@ -38,15 +38,32 @@ bool changesEnergy(const Item& item)
     return item.getType() == "energy_recovery" || item.getType() == "add_max_energy";
 }
 
-// Shows what came of it.
+// Where the server refused, nothing was taken or given, and nobody may show that it was.
+Queries::OnReply unlessRefused(const Callback<const Value&>& callback)
+{
+    return Callback([callback](const Value& reply) {
+        if (!reply["error"].isSet())
+            callback(reply);
+    });
+}
+
+Queries::OnReply unlessRefused(const Callback<>& callback)
+{
+    return unlessRefused(Callback<const Value&>(Callback([callback](const Value&) { callback(); })));
+}
+
+// Shows what came of it, what lay in a box included.
 Queries::OnReply onUsed(const Ref<Item>& item, const Callback<>& callback)
 {
-    return Callback([item, callback] {
-        HudContainer* hud = Game::getMainContainer()->getHudContainer();
-        if (hud && changesEnergy(*item))
+    auto show = [item, callback](const Value& reply) {
+        MainContainer& screen = *Game::getMainContainer();
+        if (HudContainer* hud = screen.getHudContainer(); hud && changesEnergy(*item))
             hud->moveEnergyToTop();
+        if (DropContainer* flying = screen.getDropContainer())
+            flying->dropFromServer(reply);
         callback();
-    });
+    };
+    return unlessRefused(Callback<const Value&>(Callback(show)));
 }
 
 // Scrolls that call monsters work only where monsters live.
@@ -175,7 +192,7 @@ bool UserItems::itemUse(Item& item, int count, Callback<> callback)
 void UserItems::itemBuy(ShopItem& position, int count, Callback<> callback)
 {
     auto buy = [position = Ref(&position), count, callback] {
-        Queries::itemBuy(*position, Callback([callback] { callback(); }), count);
+        Queries::itemBuy(*position, unlessRefused(callback), count);
     };
     Game::getChecks()->price(*priceOf(position, count), {.onEnough = Callback(buy)});
 }
@@ -184,11 +201,20 @@ void UserItems::buyShopItem(ShopItem& position, int count, Callback<> callback)
 {
     if (!Game::getChecks()->price(*priceOf(position, count)))
         return;
-    auto onReply = [callback](const Value& reply) {
-        if (!reply["error"].isSet())
-            callback();
-    };
-    Queries::itemBuy(position, Callback(onReply), count, true);
+    Queries::itemBuy(position, unlessRefused(callback), count, true);
+}
+
+void UserItems::useOrBuy(Item& item, Callback<> callback)
+{
+    if (getCount(&item) > 0) {
+        itemUse(item, 1, std::move(callback));
+        return;
+    }
+    const ShopItem* position = item.getPriceForOne();
+    if (!position || !position->getPrice())
+        return;
+    auto buy = [this, item = Ref(&item), callback] { itemBuyAndUse(*item, callback); };
+    Game::getChecks()->price(*position->getPrice(), {.onEnough = Callback(this, buy)});
 }
 
 void UserItems::itemBuyAndUse(Item& item, Callback<> callback)

@@ -36,12 +36,16 @@ public:
     bool wasInInventory(const Item* item) const { return find(item) != nullptr; }
     int getTrophiesCount() const;
 
+    // Their callbacks run when it was done, never after a refusal.
+    //
     // True when the server was asked.
     bool itemUse(Item& item, int count, Callback<> callback = {});
     void itemBuy(ShopItem& position, int count, Callback<> callback = {});
-    // The pieces come as a drop. The callback runs only when they were bought.
+    // The pieces come as a drop.
     void buyShopItem(ShopItem& position, int count, Callback<> callback = {});
     void itemBuyAndUse(Item& item, Callback<> callback);
+    // Uses a piece; whoever has none buys it first.
+    void useOrBuy(Item& item, Callback<> callback);
 
     // What a reply drops, at once or for a window.
     static ItemCounts getDroppedItemsFromServer(const Value& reply, std::string_view dropKey = "drop");
