@@ -143,6 +143,8 @@ TEST_F(ChangeMode, WhoHasNoCardCanNotShuffle)
     patch({{"items", cards(0)}});
     open();
     shuffle();
+    EXPECT_EQ(topWindow()->getClassName(), "BuyItemsWindow");
+    tap("btn_close");
     EXPECT_THAT(shown(), ElementsAre(2, 3, 4, 5, 6));
 }
 
