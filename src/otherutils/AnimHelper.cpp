@@ -91,7 +91,10 @@ void AnimHelper::waitForStartShow(Callback<> callBack, CommonWindow* window)
         callBack();
         lock.release();
     };
-    Game::getInstance()->once(CommonWindowEvent::SHOW_START, Callback(std::move(onShow)));
+    // A window that is closed before it shows gives the touches back.
+    Game::getInstance()->once(CommonWindowEvent::SHOW_START,
+                              window ? Listener(Callback(window, std::move(onShow)))
+                                     : Listener(Callback(std::move(onShow))));
 }
 
 void AnimHelper::waitForAllWindowsClosed(Callback<> callBack)

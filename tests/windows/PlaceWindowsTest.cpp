@@ -139,6 +139,18 @@ TEST_F(PlaceWindows, AGuestIsDrivenAwayOnceThatIsPaid)
     EXPECT_FALSE(place(2).hasPhenomenon());
 }
 
+TEST_F(PlaceWindows, OneThatIsClosedBeforeItShowsGivesTheTouchesBack)
+{
+    Game::getMainController()->toMap(place(2), nullptr, nullptr, {.onStartShow = Callback([] {})});
+    for (int turns = 0; turns < 2000 && !topWindow(); ++turns)
+        step();
+    ASSERT_TRUE(topWindow());
+    EXPECT_FALSE(topWindow()->isShown());
+    closeWindows();
+    play(0.5);
+    EXPECT_TRUE(Game::getStage()->touchable());
+}
+
 TEST_F(PlaceWindows, AKeyOpensAPlaceAndLeadsIn)
 {
     patch({{"items", bag({{&key(), 1}})}});
