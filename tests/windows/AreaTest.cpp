@@ -12,7 +12,7 @@
 #include "gui/windows/monsters/MonsterOutWindow2.h"
 #include "server/content/Content.h"
 #include "staticData/maps/Map.h"
-#include "staticData/monsters/Monster.h"
+#include "staticData/monsters/Monsters.h"
 #include "tests/kit/WindowTest.h"
 #include "userData/maps/UserMaps.h"
 #include "userData/monsters/UserMonsters.h"
@@ -215,6 +215,24 @@ TEST_F(WorldMap, ADiplingIsBeatenOnce)
     wait(4);
     EXPECT_EQ(Game::getUser()->getMoney1(), before + 30);
     EXPECT_THAT(openWindows(), IsEmpty());
+}
+
+// The button stands where a player may be tired of adverts, as long as he has the offer.
+TEST_F(WorldMap, LeadsToTheOfferWithoutAdverts)
+{
+    const HudContainer& hud = *Game::getMainContainer()->getHudContainer();
+    const DisplayObject& inBar = hud.getBottomPanel()->getContent()->need("btn_no_ad");
+    EXPECT_FALSE(inBar.visible());
+    patch({{"action", Value::record({{"id:5", 1}, {"type:5", "na"}, {"tm:5", NOW + 90'000}})}});
+    play(0.5);
+    EXPECT_TRUE(inBar.visible());
+    picture("no-ad-on-map");
+    MonsterOutWindow2::of(*Game::getStaticData()->getMonsters()->getAll().front(), {}, Value::record());
+    wait(6);
+    picture("no-ad-prize");
+    patch({{"action", Value::record({{"id:5", 0}})}});
+    play(0.1);
+    EXPECT_FALSE(inBar.visible());
 }
 
 }
