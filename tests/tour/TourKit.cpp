@@ -154,7 +154,10 @@ void TourKit::expectTrueCounts()
     Queries::getUserDataRaw(Callback([&held](const Value& reply) { held = reply["user"]["items"]; }));
     ASSERT_TRUE(waitUntil([&held] { return held.isPresent(); }, 20));
     for (const auto& [id, count] : held.entries()) {
+        // Of free tools it tells when the next one is due.
         const Item* item = Game::getStaticData()->getItems()->getById(Value(id).toInt());
+        if (id.starts_with('p') || (item && item->getResetTime() > 0))
+            continue;
         EXPECT_EQ(item ? Game::getUser()->getItems()->getCount(item, true) : 0, count.toInt())
             << "of item " << id;
     }
