@@ -134,19 +134,22 @@ Bytes GameServer::play(const Request& request)
     const std::string mark = fingerprint(request);
     if (const auto reply = store->findReply(*session, number, mark))
         return *reply;
-    const Bytes reply = Amf3::encode(carryOut(request, player, *session));
+    const Bytes reply = Amf3::encode(carryOut(request, player, *session, transaction));
     if (number > 0)
         store->keepReply(*session, number, mark, reply);
     transaction.commit();
+    // The device lets go of a purchase once it hears that it was taken.
+    if (variable(request, "action").starts_with("payment"))
+        store->sync();
     return reply;
 }
 
-Value GameServer::carryOut(const Request& request, int64_t id, int64_t session)
+Value GameServer::carryOut(const Request& request, int64_t id, int64_t session, Transaction& transaction)
 {
     const int64_t now = clock();
     Value reply = Value::record();
     Player player(store->loadPlayer(id), reply);
-    Call call{request, settings, content, random, now, session, player, reply};
+    Call call{request, settings, content, *store, random, now, session, player, reply};
     try {
         if (player.level() > 0) {
             bringEnergyToPresent(player, now);
@@ -158,6 +161,7 @@ Value GameServer::carryOut(const Request& request, int64_t id, int64_t session)
         if (player.isChanged() && !store->savePlayer(id, player.record()))
             throw Refused("the player's record is full");
     } catch (const Refused& refusal) {
+        transaction.restart();
         reply = errorReply(refusal.what());
     }
     reply.set("tm", now);

@@ -30,7 +30,7 @@ private:
     Value registerGuest();
     Value logIn(const Request& request);
     Bytes play(const Request& request);
-    Value carryOut(const Request& request, int64_t player, int64_t session);
+    Value carryOut(const Request& request, int64_t player, int64_t session, Transaction& transaction);
 
     const Settings settings;
     const Clock clock;

@@ -27,6 +27,8 @@ void apply(Settings& settings, const std::string& name, const std::string& value
         settings.content = value;
     else if (name == "art")
         settings.art = value;
+    else if (name == "receipts" && value == "unsigned")
+        settings.takesUnsignedReceipts = true;
     else
         throw std::invalid_argument("unknown setting: " + name);
 }
@@ -39,6 +41,7 @@ Settings Settings::read(const std::vector<std::string>& commandLine)
     settings.data = userDataFolder() + "/server";
     settings.signingKey = environment("QUENBROOK_SIGNING_KEY");
     settings.resultSalt = environment("QUENBROOK_RESULT_SALT");
+    settings.storeKey = environment("QUENBROOK_STORE_KEY");
     for (const std::string& argument : commandLine) {
         const size_t equals = argument.find('=');
         if (!argument.starts_with("--") || equals == std::string::npos)

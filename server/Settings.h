@@ -26,6 +26,10 @@ struct Settings {
     std::string signingKey;
     // QUENBROOK_RESULT_SALT: what the check value of a level's result is made with.
     std::string resultSalt;
+    // QUENBROOK_STORE_KEY: what the phone's store seals its receipts with.
+    std::string storeKey;
+    // --receipts=unsigned: purchases count without a store, for tests.
+    bool takesUnsignedReceipts = false;
 };
 
 }

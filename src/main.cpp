@@ -1,5 +1,6 @@
 #include "core/LocalServer.h"
 #include "core/Qdmatch3Mobile.h"
+#include "core/buildSettings/BuildType.h"
 #include "platform/runtime/LaunchSettings.h"
 #include "platform/runtime/Runtime.h"
 #include "platform/runtime/ShiftedClock.h"
@@ -13,7 +14,10 @@ namespace {
 
 int play(const std::vector<std::string>& commandLine)
 {
-    Facts facts = applyLaunchSettings(Facts::ofThisMachine(), commandLine);
+    // Unless it is told otherwise, it is an Android phone on a desk.
+    Facts facts = Facts::ofThisMachine();
+    facts.actAs(BuildType::MOBILE_ANDROID);
+    facts = applyLaunchSettings(facts, commandLine);
     LocalServer server(facts);
     Runtime runtime(std::make_unique<ShiftedClock>(facts.parameters["now"]), facts);
     runtime.loop().join(Phase::RESULTS, Callback([&server](double) { server.keepRunning(); }));

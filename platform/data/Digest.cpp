@@ -3,10 +3,23 @@
 #include "platform/base/Text.h"
 
 #include <openssl/evp.h>
+#include <openssl/hmac.h>
 
 #include <stdexcept>
 
 namespace quenbrook {
+
+namespace {
+
+std::string digitsOf(ByteView bytes)
+{
+    std::string digits;
+    for (uint8_t byte : bytes)
+        digits += {"0123456789abcdef"[byte >> 4], "0123456789abcdef"[byte & 15]};
+    return digits;
+}
+
+}
 
 std::string Digest::md5(ByteView bytes)
 {
@@ -14,10 +27,17 @@ std::string Digest::md5(ByteView bytes)
     unsigned size = 0;
     if (!EVP_Digest(bytes.data(), bytes.size(), sum, &size, EVP_md5(), nullptr))
         throw std::runtime_error("this system offers no MD5");
-    std::string digits;
-    for (uint8_t byte : ByteView(sum, size))
-        digits += {"0123456789abcdef"[byte >> 4], "0123456789abcdef"[byte & 15]};
-    return digits;
+    return digitsOf({sum, size});
+}
+
+std::string Digest::seal(std::string_view text, std::string_view key)
+{
+    const ByteView bytes = bytesOf(text);
+    uint8_t sum[EVP_MAX_MD_SIZE];
+    unsigned size = 0;
+    if (!HMAC(EVP_sha256(), key.data(), static_cast<int>(key.size()), bytes.data(), bytes.size(), sum, &size))
+        throw std::runtime_error("this system offers no SHA-256");
+    return digitsOf({sum, size});
 }
 
 std::string Digest::md5OfUnits(std::string_view text)

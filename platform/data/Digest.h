@@ -15,6 +15,9 @@ public:
     // For signatures, as the server makes them: each half of a surrogate pair is encoded by itself, unlike
     // in UTF-8.
     static std::string md5OfUnits(std::string_view text);
+
+    // Proves that who made it has the key: HMAC with SHA-256, 64 lower-case digits.
+    static std::string seal(std::string_view text, std::string_view key);
 };
 
 }

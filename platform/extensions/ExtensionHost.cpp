@@ -1,8 +1,10 @@
 #include "platform/extensions/ExtensionHost.h"
 
 #include "platform/base/Text.h"
+#include "platform/extensions/AdvertExtension.h"
 #include "platform/extensions/DeviceExtension.h"
 #include "platform/extensions/NativeScreen.h"
+#include "platform/extensions/StoreExtension.h"
 #include "platform/runtime/Runtime.h"
 
 #include <algorithm>
@@ -12,6 +14,12 @@ namespace quenbrook {
 namespace {
 
 constexpr size_t REMEMBERED_CALLS = 1000;
+
+template <typename Extension>
+std::unique_ptr<NativeExtension> standIn(ExtensionContext& context)
+{
+    return std::make_unique<Extension>(context);
+}
 
 PerRun<std::unique_ptr<ExtensionHost>> present([] { return std::make_unique<ExtensionHost>(); });
 
@@ -34,8 +42,9 @@ ExtensionHost& ExtensionHost::current()
 
 ExtensionHost::ExtensionHost()
 {
-    provide("pushnotification",
-            [](ExtensionContext& context) { return std::make_unique<DeviceExtension>(context); });
+    provide("pushnotification", standIn<DeviceExtension>);
+    provide("inapppurchase", standIn<StoreExtension>);
+    provide("admob", standIn<AdvertExtension>);
     Loop::current().join(Phase::RESULTS, Callback([this] { deliver(); }));
 }
 

@@ -52,6 +52,12 @@ Facts Facts::ofThisMachine()
     return facts;
 }
 
+void Facts::actAs(int type)
+{
+    buildType = type;
+    manufacturer = type == 3 ? "Android Linux" : type == 4 ? "iOS" : system;
+}
+
 bool Facts::isPhone() const
 {
     if (isPhoneSet)

@@ -59,6 +59,10 @@ struct Facts {
 
     std::vector<NetworkInterface> networkInterfaces = {{"lan0", true}};
 
+    // What the store's stand-in does with who wants to buy: "ask" the player, as a phone does; "buy" or
+    // "refuse" unasked; "fail"; be "slow"; take the money and tell "later", at the next start.
+    std::string store = "ask";
+
     // Given by the page or the launcher: `partsurl`, `parts`, `locale`, `ref`, …
     std::map<std::string, std::string> parameters;
     // Keys and ids of outside services. They are never logged.
@@ -71,6 +75,9 @@ struct Facts {
     uint64_t seed = 1;
     bool isSilent = true;
     bool isHeadless = true;
+
+    // Makes it a device of the system that this type of build is for.
+    void actAs(int type);
 
     bool isPhone() const;
     bool hasNetwork() const;

@@ -39,7 +39,7 @@ void setSize(int& width, int& height, const std::string& value)
 const Setting SETTINGS[] = {
     {"settings", "FILE", "more settings, a line each", [](Facts&, const std::string&) {}},
     {"build", "1-5", "web local, web, Android, iOS, mobile local",
-     [](Facts& f, const std::string& v) { f.buildType = std::atoi(v.c_str()); }},
+     [](Facts& f, const std::string& v) { f.actAs(std::atoi(v.c_str())); }},
     {"version", "1.0.0", "of the game", [](Facts& f, const std::string& v) { f.version = v; }},
     {"extensions", "ID,ID", "that the build has",
      [](Facts& f, const std::string& v) { f.extensions = split(v, ","); }},
@@ -74,6 +74,8 @@ const Setting SETTINGS[] = {
      [](Facts& f, const std::string& v) { f.seed = std::strtoull(v.c_str(), nullptr, 10); }},
     {"now", "2027-11-26", "the date, or 2027-11-26T18:30:00 in UTC",
      [](Facts& f, const std::string& v) { f.parameters["now"] = v; }},
+    {"store", "ask|buy|refuse|fail|slow|later", "how the phone's store answers who buys",
+     [](Facts& f, const std::string& v) { f.store = v; }},
     {"silent", "", "without sound", [](Facts& f, const std::string& v) { f.isSilent = isYes(v); }},
     {"headless", "", "without a window", [](Facts& f, const std::string& v) { f.isHeadless = isYes(v); }},
 };

@@ -23,6 +23,8 @@ const std::map<std::string_view, Action> ACTIONS = {
     {"questend", endQuests},         {"questprs", reportQuestTask},
     {"questpay", payForQuest},       {"questnull", skipQuest},
     {"boxrwrd", openAdventureChest}, {"adfinished", finishAdvert},
+
+    {"payment", takeReceipt},        {"payment_ios", takeIosReceipt},
 };
 
 }

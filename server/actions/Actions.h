@@ -44,4 +44,8 @@ void openAdventureChest(Call& call);
 
 void finishAdvert(Call& call);
 
+// Purchases in a phone's store
+void takeReceipt(Call& call);
+void takeIosReceipt(Call& call);
+
 }

@@ -12,6 +12,7 @@
 namespace quenbrook::server {
 
 class Content;
+class Store;
 struct Settings;
 
 // One action that a player asks for, and what answers it.
@@ -19,6 +20,7 @@ struct Call {
     const Request& request;
     const Settings& settings;
     const Content& content;
+    Store& store;
     Random& random;
     // Seconds since 1970.
     const int64_t now;

@@ -119,6 +119,12 @@ Transaction::~Transaction()
     }
 }
 
+void Transaction::restart()
+{
+    database.execute("ROLLBACK");
+    database.execute("BEGIN IMMEDIATE");
+}
+
 void Transaction::commit()
 {
     database.execute("COMMIT");

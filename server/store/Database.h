@@ -102,6 +102,8 @@ public:
     Transaction& operator=(const Transaction&) = delete;
 
     void commit();
+    // Undoes what was written so far, and goes on.
+    void restart();
 
 private:
     Database& database;

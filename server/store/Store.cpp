@@ -32,6 +32,8 @@ constexpr auto TABLES = R"(
         player INTEGER NOT NULL REFERENCES players,
         key TEXT NOT NULL);
     CREATE INDEX IF NOT EXISTS sessions_of_player ON sessions (player);
+    CREATE TABLE IF NOT EXISTS orders (
+        id TEXT PRIMARY KEY) WITHOUT ROWID;
     CREATE TABLE IF NOT EXISTS replies (
         session INTEGER NOT NULL REFERENCES sessions ON DELETE CASCADE,
         number INTEGER NOT NULL,
@@ -120,6 +122,7 @@ Store::Store(const std::filesystem::path& folder)
       updateRecord(database.prepare("UPDATE players SET record = ? WHERE id = ?")),
       setRecordAside(
           database.prepare("INSERT INTO damaged_records SELECT id, record FROM players WHERE id = ?")),
+      insertOrder(database.prepare("INSERT INTO orders VALUES (?) ON CONFLICT DO NOTHING RETURNING id")),
       selectReply(
           database.prepare("SELECT reply FROM replies WHERE session = ? AND number = ? AND request = ?")),
       insertReply(database.prepare("INSERT OR REPLACE INTO replies VALUES (?, ?, ?, ?)")),
@@ -188,6 +191,11 @@ bool Store::savePlayer(int64_t player, const Value& record)
         return false;
     updateRecord.execute(bytes, player);
     return true;
+}
+
+bool Store::takeOrder(std::string_view order)
+{
+    return insertOrder.run(order).next();
 }
 
 std::optional<Bytes> Store::findReply(int64_t session, int64_t number, std::string_view request)

@@ -40,6 +40,9 @@ public:
     // False when the record has grown beyond all play: nothing is written then.
     bool savePlayer(int64_t player, const Value& record);
 
+    // False for a purchase that was taken before, by whomever.
+    bool takeOrder(std::string_view order);
+
     // A client that got no reply sends its request again, under the same number.
     std::optional<Bytes> findReply(int64_t session, int64_t number, std::string_view request);
     void keepReply(int64_t session, int64_t number, std::string_view request, const Bytes& reply);
@@ -55,6 +58,7 @@ private:
     Statement selectRecord;
     Statement updateRecord;
     Statement setRecordAside;
+    Statement insertOrder;
     Statement selectReply;
     Statement insertReply;
     Statement deleteReplies;

@@ -8,8 +8,10 @@
 #include "global/gameEvents/OrientationEvent.h"
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
+#include "global/mobile/MobileAnesType.h"
 #include "gui/containers/GameContainer.h"
 #include "gui/hud/HudContainer.h"
+#include "mobile/ane/SocialAne.h"
 #include "otherutils/ErrorConst.h"
 #include "otherutils/EventController.h"
 #include "platform/display/Display.h"
@@ -308,7 +310,11 @@ std::string Game::getLastWin()
 
 bool Game::hasNetwork()
 {
-    return BUILD_MOBILE && (Mobile::hasNetwork("vkontakte") || Mobile::hasNetwork("facebook"));
+    auto isConnected = [](const char* kind) {
+        const auto* ane = dynamic_cast<SocialAne*>(Mobile::getAne(kind));
+        return ane && ane->hasNetwork();
+    };
+    return BUILD_MOBILE && (isConnected(MobileAnesType::VK) || isConnected(MobileAnesType::FACEBOOK));
 }
 
 }

@@ -1,5 +1,6 @@
 #include "core/LocalServer.h"
 
+#include "core/buildSettings/BuildType.h"
 #include "platform/base/Dates.h"
 #include "platform/base/Run.h"
 #include "platform/runtime/Facts.h"
@@ -24,9 +25,13 @@ void LocalServer::start()
                                           "--content=" + folder + "/content", "--art=" + folder + "/swf"};
     if (calendar)
         arguments.push_back("--now=" + momentText(calendar->wallTime() / 1000));
+    // The local mobile build has no store.
+    if (facts.buildType == BuildType::MOBILE_LOCAL)
+        arguments.push_back("--receipts=unsigned");
     process.emplace(folder + "/quenbrook-server", arguments,
                     std::vector<ChildProcess::Variable>{{"QUENBROOK_SIGNING_KEY", facts.key("requestKey")},
-                                                        {"QUENBROOK_RESULT_SALT", facts.key("resultSalt")}},
+                                                        {"QUENBROOK_RESULT_SALT", facts.key("resultSalt")},
+                                                        {"QUENBROOK_STORE_KEY", facts.key("storeKey")}},
                     socket->handle());
     started = std::chrono::steady_clock::now();
 }

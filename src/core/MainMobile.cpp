@@ -17,20 +17,21 @@ namespace {
 constexpr double designWidth = 900;
 constexpr double designHeight = 650;
 
-std::map<std::string, std::string> mobileParams(const Facts& facts)
+Ref<MobileParams> mobileParams(const Facts& facts)
 {
-    std::map<std::string, std::string> params = {{"facebookAppUrl", MobileSettings::getFBMobileAppUrl()}};
+    auto params = make<MobileParams>();
+    params->set(MobileParamsType::FACEBOOK_APP_URL, MobileSettings::getFBMobileAppUrl());
     std::vector<std::string> keys = {"facebookAppId", "vkontakteAppId", "appsflyerDevKey"};
     bool isAndroid = facts.buildType == BuildType::MOBILE_ANDROID;
     if (isAndroid || facts.buildType == BuildType::MOBILE_IOS) {
-        params["BankPrefix"] = "qdm_";
+        params->set(MobileParamsType::BANK_ITEM_ID_PREFIX, "qdm_");
         keys.insert(keys.end(), {"storeAppId", "admobAppId", "admobRewardId"});
     }
     if (isAndroid)
         keys.insert(keys.end(),
                     {"googlePlayPublicKey", "googlePlayGamesId", "admobInterstitialId", "admobBannerAdId"});
     for (const std::string& key : keys)
-        params[key] = facts.key(key);
+        params->set(key, facts.key(key));
     return params;
 }
 

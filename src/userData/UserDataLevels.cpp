@@ -2,6 +2,7 @@
 #include "core/buildSettings/BuildFlags.h"
 #include "global/GameTimer.h"
 #include "global/mobile/Mobile.h"
+#include "global/mobile/analytics/MobileAnalytics.h"
 #include "gui/windows/LevelUpWindow2.h"
 #include "staticData/StaticData.h"
 #include "staticData/items/Items.h"
@@ -133,7 +134,7 @@ void UserData::updateLevel(const Value& user)
     for (const std::string& level : reached.keysByNumber()) {
         LEVELUP_WINDOWS->push_back({Value(level).toInt(), reached[level]});
         if (BUILD_MOBILE)
-            Mobile::onLevelup(Value(level).toInt());
+            Mobile::getAnalytics()->onLevelup(Value(level).toInt());
     }
     if (*LEVELUP_POPUP_ENABLED)
         checkLevelUps();

@@ -4,6 +4,7 @@
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
+#include "global/mobile/firebase/MobileFirebase.h"
 #include "gui/containers/DropContainer.h"
 #include "gui/containers/MainContainer.h"
 #include "localization/Localization.h"
@@ -164,7 +165,7 @@ void UserData::updateValues(const Value& user)
     if (Value count = user["mapstrt"];
         BUILD_MOBILE && count.isPresent() && count.toInt() != values->mapStartCount) {
         values->mapStartCount = count.toInt();
-        Mobile::onChangeMapStartCount(values->mapStartCount);
+        Mobile::getFirebase()->onChangeMapStartCount(values->mapStartCount);
     }
     if (Value phenomenons = user["phnm"]; phenomenons.isPresent()) {
         values->availablePhenoms.clear();

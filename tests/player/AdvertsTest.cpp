@@ -76,6 +76,7 @@ protected:
 
 TEST_F(AdvertsOfAPhone, AreWaitedForWhileTheyLoad)
 {
+    runtime->facts().networkInterfaces.clear();
     std::vector<bool> heard;
     auto wait = [&heard] {
         ads().forceUpdateAd(UserAdType::AD_OFFER).then(Callback([&heard](bool isThere) {
@@ -91,6 +92,11 @@ TEST_F(AdvertsOfAPhone, AreWaitedForWhileTheyLoad)
     EXPECT_EQ(heard.size(), 1u);
     play(0.5);
     EXPECT_THAT(heard, ElementsAre(false, false));
+    wait();
+    play(3);
+    runtime->facts().networkInterfaces = {{"lan0", true}};
+    play(2);
+    EXPECT_THAT(heard, ElementsAre(false, false, true));
 }
 
 }

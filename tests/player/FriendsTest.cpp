@@ -169,6 +169,7 @@ protected:
 // Without a network of its own it asks for nobody who plays, and makes do with the invitations it has.
 TEST_F(FriendsOfAPhone, AreThoseThatItHas)
 {
+    runtime->facts().networkInterfaces.clear();
     network->others = {page({"x"}, true), std::nullopt, page({"y"})};
     Friends& friends = loadFriends();
     EXPECT_THAT(network->asked, ElementsAre("others 1", "others 2"));

@@ -1,9 +1,8 @@
 #pragma once
 
 #include "core/buildSettings/BuildType.h"
-#include "platform/base/Ref.h"
+#include "global/mobile/MobileParams.h"
 
-#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,10 +11,10 @@ namespace quenbrook {
 
 // What a build brings beside its type.
 struct BuildExtensions {
-    // Ids of the native extensions that the build asks for.
+    // Kinds of native extensions that the build asks for.
     std::vector<std::string> aneTypes;
-    // Ids and switches for the mobile services, by the names of `MobileParamsType`.
-    std::map<std::string, std::string> mobileParams;
+    // None in builds without mobile services.
+    Ref<MobileParams> mobileParams;
 };
 
 // Describes the build. The one made last is the current one.

@@ -82,8 +82,9 @@ void KeyboardController::removeKeyListener(int key, const Action& action)
 
 void KeyboardController::addTestDraggable(IKeyboardDraggable& object, const KeyboardDragScheme& scheme)
 {
-    const auto& params = BuildSettings::current()->getExtensions().mobileParams;
-    if (!params.contains("testButtons") || testDraggable.contains(&object))
+    const Ref<MobileParams>& params = BuildSettings::current()->getExtensions().mobileParams;
+    const bool isOn = params && params->check({MobileParamsType::TEST_BUTTONS});
+    if (!isOn || testDraggable.contains(&object))
         return;
     auto action = [this](auto function) { return Action(Callback(this, std::move(function))); };
     std::map<int, Action> actions = {

@@ -7,6 +7,7 @@
 #include "global/Settings.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/ServerLogsParams.h"
+#include "global/mobile/Mobile.h"
 #include "global/viral/Viral.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
@@ -48,6 +49,7 @@ void LevelUpWindow2::of(int level, const Value& drop, Callback<> onClose)
 {
     const GameLevel* reached = Game::getStaticData()->getGameLevels()->getGameLevelById(level);
     make<LevelUpWindow2>(*reached, drop, std::move(onClose))->show(true, 0);
+    Mobile::onLevelUp(level);
 }
 
 LevelUpWindow2::LevelUpWindow2(const GameLevel& gameLevel, Value drop, Callback<> onClose)

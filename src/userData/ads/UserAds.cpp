@@ -5,7 +5,7 @@
 #include "core/controllers/SoundController.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
-#include "global/mobile/MobileAdvertising.h"
+#include "global/mobile/Mobile.h"
 #include "gui/windows/InfoWindow.h"
 #include "gui/windows/bank/PayInfoWindow.h"
 #include "localization/Localization.h"
@@ -102,8 +102,8 @@ bool UserAds::isAdAvailable(const UserAdType& type) const
         return false;
     if (!BUILD_MOBILE)
         return adEnabled;
-    return type.isInterstitial() ? MobileAdvertising::isInterstitialAvailable(type)
-                                 : MobileAdvertising::isRewardAv(type);
+    return type.isInterstitial() ? Mobile::getAdvertising()->isInterstitialAvailable(type)
+                                 : Mobile::getAdvertising()->isRewardAv(type);
 }
 
 void UserAds::showAd(const UserAdType& type, OnShown callback)
@@ -115,7 +115,7 @@ void UserAds::showAd(const UserAdType& type, OnShown callback)
         afterAdvert(Callback(this, [this, &type, start, callback] { complete(type, start, callback); }));
     };
     if (BUILD_MOBILE)
-        return MobileAdvertising::getReward(type, Callback(this, onWatched));
+        return Mobile::getAdvertising()->getReward(type, Callback(this, onWatched));
 
     auto onFailed = [this, callback] {
         log("video error");
@@ -131,7 +131,7 @@ void UserAds::showInterstitial(const UserAdType& type, uint32_t start, const OnS
 {
     if (!BUILD_MOBILE || !isAdAvailable(type))
         return;
-    MobileAdvertising::showInterstitial(type);
+    Mobile::getAdvertising()->showInterstitial(type);
     Queries::adFinished(type.getId(), millisecondsSince(start));
     callback(true, Value());
 }
@@ -176,7 +176,7 @@ void UserAds::askAgain(const UserAdType& type, int count, double delay, const De
 {
     if (count <= 0)
         return answer.resolve(false);
-    if (MobileAdvertising::isRewardAv(type))
+    if (Mobile::getAdvertising()->isRewardAv(type))
         return answer.resolve(true);
     after(delay,
           Callback(this, [this, &type, count, delay, answer] { askAgain(type, count - 1, delay, answer); }));

@@ -4,12 +4,27 @@
 
 namespace quenbrook {
 
-void MobileAnalytics::onCustomAppsFlyerEvent(const std::string& name, const Value& data)
+void MobileAnalytics::onOrder(const Value&, const Value&)
+{
+    notBuiltYet("MobileAnalytics.onOrder");
+}
+
+void MobileAnalytics::onBuySuccess(MobileInAppProduct&)
+{
+    notBuiltYet("MobileAnalytics.onBuySuccess");
+}
+
+void MobileAnalytics::onLevelup(int)
+{
+    notBuiltYet("MobileAnalytics.onLevelup");
+}
+
+void MobileAnalytics::onCustomAppsFlyerEvent(const std::string&, const Value&)
 {
     notBuiltYet("MobileAnalytics.onCustomAppsFlyerEvent");
 }
 
-void MobileAnalytics::onCustomFacebookEvent(const std::string& name, const Value& data)
+void MobileAnalytics::onCustomFacebookEvent(const std::string&, const Value&)
 {
     notBuiltYet("MobileAnalytics.onCustomFacebookEvent");
 }

@@ -4,7 +4,23 @@
 
 namespace quenbrook {
 
-void MobileFirebase::sendCustomEvent(const std::string& name, const Value& data)
+std::string MobileFirebase::advertisingId() const
+{
+    notBuiltYet("MobileFirebase.advertisingId");
+    return {};
+}
+
+void MobileFirebase::onLevelup(int)
+{
+    notBuiltYet("MobileFirebase.onLevelup");
+}
+
+void MobileFirebase::onChangeMapStartCount(int)
+{
+    notBuiltYet("MobileFirebase.onChangeMapStartCount");
+}
+
+void MobileFirebase::sendCustomEvent(const std::string&, const Value&)
 {
     notBuiltYet("MobileFirebase.sendCustomEvent");
 }

@@ -1,14 +1,19 @@
 #pragma once
 
-#include "platform/base/Disposable.h"
+#include "global/mobile/AbstractMobilePackage.h"
+
 #include <string>
 
 namespace quenbrook {
 
 class Value;
 
-class MobileFirebase : public Disposable {
+class MobileFirebase : public AbstractMobilePackage {
 public:
+    // "" until the device has told it.
+    std::string advertisingId() const;
+    void onLevelup(int levelId);
+    void onChangeMapStartCount(int count);
     void sendCustomEvent(const std::string& name, const Value& data);
 };
 

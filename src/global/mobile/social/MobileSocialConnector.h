@@ -1,10 +1,10 @@
 #pragma once
 
-#include "platform/base/Disposable.h"
+#include "global/mobile/AbstractMobilePackage.h"
 
 namespace quenbrook {
 
-class MobileSocialConnector : public Disposable {
+class MobileSocialConnector : public AbstractMobilePackage {
 public:
     void showMobileCodeWindow();
     void showMobileChooseWindow();

@@ -1,5 +1,7 @@
 #include "global/mobile/system/MobileUtils.h"
 
+#include "platform/base/Dates.h"
+#include "platform/runtime/Clock.h"
 #include "utils/NotBuiltYet.h"
 
 namespace quenbrook {
@@ -31,6 +33,19 @@ double MobileUtils::getContainerScale() const
 {
     notBuiltYet("MobileUtils.getContainerScale");
     return 1;
+}
+
+void MobileUtils::addTextureRestoreListeners()
+{
+    notBuiltYet("MobileUtils.addTextureRestoreListeners");
+}
+
+// Months count from 0 here; what devices have stored depends on it.
+int MobileUtils::getDayNumber() const
+{
+    const Clock& clock = Clock::current();
+    const LocalDate today = localDate(clock.wallTime() / 1000, clock.zoneOffset());
+    return (today.year * 100 + today.month) * 100 + today.day;
 }
 
 SafeArea MobileUtils::getSafeArea() const

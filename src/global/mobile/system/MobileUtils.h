@@ -19,6 +19,11 @@ public:
     double getContainerScale() const;
     // Nothing on screens without a notch.
     SafeArea getSafeArea() const;
+
+    // Shows the splash screen while the textures of a lost context are missing.
+    void addTextureRestoreListeners();
+    // Of the device's calendar. A later day has a larger number.
+    int getDayNumber() const;
 };
 
 }
