@@ -1,11 +1,10 @@
 #include "server/rules/Bank.h"
 
+#include "platform/base/Numbers.h"
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
 #include "server/rules/Adverts.h"
 #include "server/rules/Buffs.h"
-
-#include <cmath>
 
 namespace quenbrook::server {
 
@@ -21,7 +20,7 @@ Value contentOf(const Call& call, const Value& pack)
     const int count = pack["val"].toInt();
     int bonus = pack["bonus_val"].toInt();
     if (bonus <= 0 && pack["use_buff"].isSet())
-        bonus = static_cast<int>(std::ceil(gemBonus(call.player, call.now) * count));
+        bonus = ceilOf(gemBonus(call.player, call.now) * count);
     return Value::record({{pack["item"].toText(), count + bonus}});
 }
 

@@ -19,7 +19,6 @@
 #include "userData/offers/UserOfferLevels.h"
 #include "userData/offers/UserOfferTreasury.h"
 #include "userData/offers/UserOffers.h"
-#include "utils/NotBuiltYet.h"
 
 namespace quenbrook {
 
@@ -50,7 +49,9 @@ Value purchaseContext()
 
 void buyInStore(UserBankItem& pack, const Value& context, Callback<> onComplete, const Callback<>& onFail)
 {
-    notBuiltYet("MobilePurchases.makePurchase");
+    if (MobileInAppProduct* product = Mobile::getInAppProducts()->getProductByBankId(pack.getId()))
+        return Mobile::getPurchases()->makePurchase(product, std::move(onComplete), context);
+    log("ERROR : no MobileInAppProduct " + MobileInAppProducts::BANK_ITEM_ID_PREFIX() + pack.getId());
     onFail();
 }
 

@@ -1,10 +1,10 @@
 #include "userData/bank/UserBank.h"
 
+#include "global/mobile/billing/MobileInAppProducts.h"
 #include "platform/base/Run.h"
 #include "staticData/items/Item.h"
 #include "userData/bank/BankItem.h"
 #include "userData/bank/UserBankItem.h"
-#include "utils/NotBuiltYet.h"
 
 #include <algorithm>
 
@@ -69,9 +69,9 @@ void UserBank::updatePositions(const Value& records)
         positions->push_back({.id = id, .tier = record["tier"].toInt()});
 }
 
-void UserBank::updateBankPrefix(const std::string&)
+void UserBank::updateBankPrefix(const std::string& prefix)
 {
-    notBuiltYet("MobileInAppProducts.setBankItemIdPrefix");
+    MobileInAppProducts::setBankItemIdPrefix(prefix);
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "core/buildSettings/BuildFlags.h"
+#include "global/mobile/Mobile.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/components/commonButton/CommonButtonType.h"
 #include "localization/Localization.h"
@@ -137,12 +138,21 @@ std::string UserBankItem::getDescription() const
 
 std::string UserBankItem::getLabel() const
 {
-    return needIcon() ? numberText(snMoney) : currencyText(snMoney);
+    if (needIcon())
+        return numberText(snMoney);
+    MobileInAppProduct* product = Mobile::getInAppProducts()->getProductByBankId(id);
+    return product ? product->getFormattedPrice() : currencyText(snMoney);
 }
 
 std::string UserBankItem::getWasLabel() const
 {
-    return needIcon() ? numberText(wasCount) : currencyText(wasCount);
+    if (needIcon())
+        return numberText(wasCount);
+    const MobileInAppProduct* product = Mobile::getInAppProducts()->getProductByBankId(id);
+    if (!BUILD_MOBILE || !product || salePrc >= 100)
+        return currencyText(wasCount);
+    const double was = std::floor(product->value() * 10000 / (100 - salePrc)) / 100;
+    return TextFormating::getCurrencyText(was, product->priceCurrencyCode(), 1);
 }
 
 std::string UserBankItem::getLabelBeforeSale(int percent) const

@@ -7,8 +7,8 @@
 #include "global/mobile/Mobile.h"
 #include "platform/base/Text.h"
 #include "platform/tween/DelayedCalls.h"
+#include "userData/bank/BankItem.h"
 #include "userData/bank/UserBank.h"
-#include "utils/NotBuiltYet.h"
 
 namespace quenbrook {
 
@@ -46,8 +46,14 @@ void MobileInAppProducts::init()
 
 std::vector<std::string> MobileInAppProducts::makeProductIds()
 {
-    notBuiltYet("UserBank.getAllPositions");
-    return {};
+    const bool isFirst = tierDict.empty();
+    std::vector<std::string> ids;
+    for (const BankItem& position : UserBank::getAllPositions()) {
+        ids.push_back(BANK_ITEM_ID_PREFIX() + position.id);
+        if (isFirst)
+            tierDict[ids.back()] = position.tier;
+    }
+    return ids;
 }
 
 void MobileInAppProducts::generateLocalProducts(const std::vector<std::string>& ids)
