@@ -117,9 +117,10 @@ TEST_F(PaymentTest, WhatCouldNotBeGivenIsStillOwed)
 TEST_F(PaymentTest, PacksGiveWhatTheyPromise)
 {
     // A bundle, and VIP from now on, which then adds to packs of gems.
+    const int hammers = count(player, 101);
     const Value basket = send(player, receipt("D1", "qdm_34"));
     EXPECT_EQ(basket["payment"].size(), 4u);
-    EXPECT_EQ(basket["user"]["items"][101].toInt(), 2);
+    EXPECT_EQ(basket["user"]["items"][101].toInt(), hammers + 2);
     const Value vip = send(player, receipt("D2", "qdm_12"));
     EXPECT_EQ(vip["user"]["buff"]["vip"]["tm"].toInt(), static_cast<int>(now) + 14 * DAY);
     EXPECT_EQ(send(player, receipt("D3", "qdm_1"))["payment"][GEMS].toInt(), 60);
