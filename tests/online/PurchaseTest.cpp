@@ -28,9 +28,8 @@ protected:
     void open()
     {
         startClient();
-        const int asked = countOf("payment");
         ASSERT_TRUE(waitFor([] { return isLoadedWithPrices(); }));
-        waitFor([&] { return countOf("payment") > asked; }, 1);
+        waitFor([this] { return purchasesInStore().empty(); }, 5);
     }
     static bool isLoadedWithPrices() { return Game::isLoaded() && product(); }
     static MobileInAppProduct* product() { return Mobile::getInAppProducts()->getProductByBankId(PACK); }

@@ -46,8 +46,7 @@ std::string extraText()
 
 bool checkGameEntered()
 {
-    return Game::isLoaded() && Game::getMainController() && !Social::authKey().empty() &&
-           !Social::uid().empty() && Game::getUser();
+    return Game::isLoaded() && Game::getMainController() && !Social::uid().empty() && Game::getUser();
 }
 
 std::string productIn(const Value& purchase)
