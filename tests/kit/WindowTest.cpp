@@ -2,6 +2,7 @@
 
 #include "game/particles/ParticlesSettings.h"
 #include "global/Settings.h"
+#include "global/mobile/Mobile.h"
 #include "gui/components/CommonWindow.h"
 #include "gui/components/preloader/Preloader.h"
 #include "gui/containers/MainContainer.h"
@@ -15,6 +16,7 @@
 #include "resources/Resources.h"
 #include "server/content/Content.h"
 #include "social/Social.h"
+#include "social/adapters/AbstractAdapter.h"
 #include "staticData/items/Items.h"
 #include "tests/kit/Screenshot.h"
 #include "tests/kit/Sight.h"
@@ -134,6 +136,13 @@ std::vector<server::Variables> WindowTest::sent(const std::string& action) const
         found.push_back(std::move(variables));
     }
     return found;
+}
+
+void WindowTest::openStore()
+{
+    Social::setAdapter(
+        make<AbstractAdapter>("msrv", Value::record({{"sn", "msrv"}, {"uid", "7"}, {"auth_key", "key"}})));
+    Mobile::getInAppProducts()->init();
 }
 
 // Windows

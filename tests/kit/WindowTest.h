@@ -40,6 +40,9 @@ protected:
     void answer(const std::string& action, const Value& reply);
     std::vector<server::Variables> sent(const std::string& action) const;
 
+    // Sells the packs that the bank has now. The server answers a purchase under "payment".
+    static void openStore();
+
     // The window above all others, or none.
     static CommonWindow* topWindow();
     // Some come only once their picture has loaded, in real time. Then it has its entrance behind it.

@@ -1,3 +1,4 @@
+#include "global/mobile/Mobile.h"
 #include "staticData/StaticData.h"
 #include "staticData/drops/Drops.h"
 #include "tests/player/PlayerTest.h"
@@ -103,6 +104,17 @@ TEST_F(Bank, NamesPacks)
         EXPECT_EQ(pack({{"val", count}}).getName(), name);
     EXPECT_EQ(pack({{"item", 101}, {"val", 3}}).getName(), items().getById(101)->getName() + " x3");
     EXPECT_EQ(pack({{"drop", 101}}).getName(), "bank_item_7");
+}
+
+TEST_F(Bank, TellsTheStoresPriceAndTheFormerOne)
+{
+    patch({{"bank_pos", positions({7})}});
+    Mobile::getInAppProducts()->init();
+    // The store of tests sells everything for 3.99.
+    EXPECT_EQ(pack({{"soc_val", 4.99}}).getLabel(), "$3.99");
+    for (auto [sale, former] : {std::pair{0, "$3.99"}, {25, "$5.32"}, {50, "$7.98"}})
+        EXPECT_EQ(pack({{"sale", sale}}).getWasLabel(), former) << sale;
+    EXPECT_EQ(pack({{"sale", 100}}).getWasLabel(), "");
 }
 
 TEST_F(Bank, PricesAPackInTheNetworksMoneyWhereTheStoreLacksIt)

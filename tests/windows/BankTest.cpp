@@ -1,4 +1,5 @@
 #include "controllers/BankController.h"
+#include "global/GameChecks.h"
 #include "gui/components/Carousel.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/windows/VipWindow.h"
@@ -126,6 +127,50 @@ TEST_F(Bank, GoesBackToThePacksForWhomeverNeedsGems)
     EXPECT_TRUE(bank.isShown()) << "it waits for the result";
 }
 
+class GemShortage : public Bank {
+protected:
+    // The player has 6 gems and needs 50.
+    void need()
+    {
+        openStore();
+        Game::getChecks()->price(*make<ItemCount>(Ref(gems), 50), {.onEnough = Callback([this] { ++paid; })});
+        play(2);
+    }
+    void buy()
+    {
+        tap(Game::getUser()->getBank()->getById("2")->getLabel());
+        play(2);
+    }
+
+    int paid = 0;
+};
+
+TEST_F(GemShortage, EndsWithAPackThatIsLargeEnough)
+{
+    need();
+    for (int total : {46, 106}) {
+        answer("payment", Value::record({{"payment", bag({{gems, 50}})},
+                                         {"user", Value::record({{"items", bag({{gems, total}})}})}}));
+        buy();
+        ASSERT_EQ(topWindow()->getClassName(), "PayInfoWindow");
+        EXPECT_EQ(paid, 0) << "first the player sees what he got";
+        tap("btn");
+        play(1);
+    }
+    EXPECT_EQ(paid, 1);
+    EXPECT_FALSE(topWindow());
+}
+
+TEST_F(GemShortage, ARefusedPurchaseChangesNothing)
+{
+    need();
+    answer("payment", Value::record({{"error", "unknown receipt"}}));
+    buy();
+    EXPECT_EQ(topWindow()->getClassName(), "BankWindow");
+    EXPECT_EQ(Game::getUser()->getMoney2(), 6);
+    EXPECT_EQ(paid, 0);
+}
+
 // Chests
 
 class Treasury : public Bank {
@@ -149,7 +194,6 @@ protected:
 TEST_F(Treasury, CountsDownToTheNextChest)
 {
     openChests(3, NOW + 3909);
-    picture("bank-phone-chests");
     fingers.press(listOf(*topWindow()));
     play(0.1);
     fingers.release();
@@ -165,6 +209,7 @@ TEST_F(Treasury, ADueChestOpensBeforeAnythingElse)
 {
     answer("actionrwrs", Value::record({{"drop", Value::record({{"item", bag({{coins, 50}})}})}}));
     BankWindow& bank = openChests(3, NOW);
+    picture("bank-phone-chests");
     tap("btn_close");
     ASSERT_THAT(sent("actionrwrs"), SizeIs(1));
     EXPECT_EQ(sent("actionrwrs").front()["id"], "500");
@@ -225,7 +270,6 @@ TEST_F(Bank, SellsNoSecondVipStatus)
     play(1);
     EXPECT_TRUE(topWindow()->getContent().need("bottom").visible());
     tap("vip_2.cont");
-    picture("vip-bronze");
     tap("btn_close");
     patch({{"buff", Value::record({{"vip", Value::record({{"it", 172}, {"tm", NOW + 1000}})}})}});
     VipWindow::of();
@@ -234,7 +278,6 @@ TEST_F(Bank, SellsNoSecondVipStatus)
     EXPECT_FALSE(content.need("bottom").visible());
     EXPECT_TRUE(content.need("vip_1.cont.now").visible());
     EXPECT_TRUE(content.need("item_0.top_1").visible());
-    picture("vip-active");
 }
 
 }

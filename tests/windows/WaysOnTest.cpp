@@ -2,11 +2,14 @@
 #include "gui/windows/ChooseAreaWindow.h"
 #include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
 #include "gui/windows/monsters/MonsterOutWindow2.h"
+#include "localization/Localization.h"
 #include "server/content/Content.h"
 #include "staticData/items/Items.h"
 #include "staticData/levels/Level.h"
 #include "staticData/monsters/Monsters.h"
 #include "tests/kit/WindowTest.h"
+#include "userData/bank/UserBank.h"
+#include "userData/bank/UserBankItem.h"
 #include "userData/maps/UserMaps.h"
 
 #include <gmock/gmock.h>
@@ -61,6 +64,22 @@ TEST_F(OutOfMoves, BoughtMovesGoOnWithTheLevel)
     EXPECT_EQ(gone->getType(), "addmoves");
     EXPECT_EQ(surrendered, 0);
     EXPECT_FALSE(GameTargetsFailWindow2::getInstance());
+}
+
+TEST_F(OutOfMoves, APackOfMovesIsBoughtForMoney)
+{
+    const Value pack = Value::record({{"id", 60}, {"item", 121}, {"val", 1}, {"soc_val", 0.99}});
+    patch({{"bank", Value::record({{"60", pack}})},
+           {"bank_pos", Value::record({{"60", Value::record({{"tier", 1}})}})},
+           {"map_lose", Value::record({{"lose1_item1", "bank:60"}})}});
+    openStore();
+    open();
+    answer("payment", Value::record({{"payment", Value::record({{"121", 1}})},
+                                     {"user", Value::record({{"tpay", NOW}})}}));
+    tap($("play_na", Game::getUser()->getBank()->getById("60")->getLabel()));
+    play(1);
+    ASSERT_TRUE(gone);
+    EXPECT_EQ(gone->getId(), 121);
 }
 
 TEST_F(OutOfMoves, WhoGivesUpHasLost)

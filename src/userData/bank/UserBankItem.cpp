@@ -48,6 +48,16 @@ std::string currencyText(double price)
                                           profile ? profile->currencyExchange() : 1, Social::needFraction());
 }
 
+// In millionths of the currency, where 19.99 is a whole number, and cut to cents.
+std::string formerPrice(const MobileInAppProduct& product, int sale)
+{
+    if (sale >= 100 || std::isnan(product.value()))
+        return "";
+    const int64_t micros = std::llround(product.value() * 1e6);
+    const int64_t cents = micros * 100 / (100 - std::max(0, sale)) / 10000;
+    return TextFormating::getCurrencyText(double(cents) / 100, product.priceCurrencyCode(), 1);
+}
+
 }
 
 Ref<UserBankItem> UserBankItem::VIP_USERBANK_ITEM()
@@ -148,11 +158,9 @@ std::string UserBankItem::getWasLabel() const
 {
     if (needIcon())
         return numberText(wasCount);
-    const MobileInAppProduct* product = Mobile::getInAppProducts()->getProductByBankId(id);
-    if (!BUILD_MOBILE || !product || salePrc >= 100)
-        return currencyText(wasCount);
-    const double was = std::floor(product->value() * 10000 / (100 - salePrc)) / 100;
-    return TextFormating::getCurrencyText(was, product->priceCurrencyCode(), 1);
+    const MobileInAppProduct* product =
+        BUILD_MOBILE ? Mobile::getInAppProducts()->getProductByBankId(id) : nullptr;
+    return product ? formerPrice(*product, salePrc) : currencyText(wasCount);
 }
 
 std::string UserBankItem::getLabelBeforeSale(int percent) const

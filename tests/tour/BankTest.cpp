@@ -1,0 +1,83 @@
+#include "core/buildSettings/BuildType.h"
+#include "gui/hud/HudContainer.h"
+#include "gui/hud/HudMoneyPanel.h"
+#include "gui/windows/VipWindow.h"
+#include "gui/windows/bank/BankWindow.h"
+#include "gui/windows/bank/PayInfoWindow.h"
+#include "localization/Localization.h"
+#include "tests/tour/TourKit.h"
+#include "userData/UserData.h"
+#include "userData/bank/UserBank.h"
+#include "userData/bank/UserBankItem.h"
+#include "userData/buffs/UserBuffs.h"
+
+namespace quenbrook {
+namespace {
+
+// Somebody with a phone's store looks around in the bank and buys.
+class BankTour : public TourKit, public testing::WithParamInterface<Device> {
+protected:
+    BankTour()
+    {
+        facts.actAs(BuildType::MOBILE_ANDROID);
+        facts.store = "buy";
+        facts.keys["storeKey"] = settings.storeKey = "store";
+        startServer();
+    }
+
+    void openBank()
+    {
+        const HudMoneyPanel& panel = *Game::getMainContainer()->getHudContainer()->getMoneyPanel();
+        tap(panel.getContent()->need("btn_add_money2"));
+        ASSERT_TRUE(waitForWindow<BankWindow>());
+        wait(2);
+    }
+    // As its button says.
+    static std::string priceOf(const char* pack)
+    {
+        return Game::getUser()->getBank()->getById(pack)->getLabel();
+    }
+};
+
+TEST_P(BankTour, GemsAndAVipStatus)
+{
+    // Newcomers are led to their first levels.
+    enter(GetParam());
+    changeRecord([](const Value& user) { user.set("level", 5); });
+    enter(GetParam());
+    const int gems = Game::getUser()->getMoney2();
+    openBank();
+    picture("bank");
+    tap($("tab_talismans"));
+    picture("bank-charms");
+    tap($("bank"));
+    wait(1);
+    tap(priceOf("4"));
+    ASSERT_TRUE(waitForWindow<PayInfoWindow>());
+    wait(3);
+    picture("bought-gems");
+    tap("btn");
+    wait(4);
+    EXPECT_EQ(Game::getUser()->getMoney2(), gems + 540);
+
+    openBank();
+    tap($("get"));
+    ASSERT_TRUE(waitForWindow<VipWindow>());
+    wait(2);
+    picture("vip");
+    tap("bottom.btn");
+    ASSERT_TRUE(waitForWindow<PayInfoWindow>());
+    wait(3);
+    picture("bought-vip");
+    tap("btn");
+    wait(2);
+    EXPECT_TRUE(Game::getUser()->getBuffs()->isVip());
+    EXPECT_FALSE(topWindow()) << "both windows have closed";
+}
+
+INSTANTIATE_TEST_SUITE_P(Devices, BankTour,
+                         testing::Values(Device{"phone", 1600, 740, "en"}, Device{"tablet", 1024, 768, "fr"}),
+                         [](const auto& info) { return std::string(info.param.name); });
+
+}
+}
