@@ -74,7 +74,6 @@ UserBankItem::UserBankItem(const Value& record)
 {
     if (!take(record, "id", id))
         return;
-    take(record, "tier", tier);
     take(record, "val", count);
     take(record, "bonus_val", bonusCount);
     wasCount = record["old_value"].toReal();

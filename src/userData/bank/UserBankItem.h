@@ -78,7 +78,6 @@ public:
 
 private:
     std::string id;
-    int tier = 0;
     int count = 0;
     int bonusCount = 0;
     double wasCount = 0;
