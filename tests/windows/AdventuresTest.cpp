@@ -1,8 +1,10 @@
+#include "gui/components/ClipLoader.h"
 #include "gui/quests/QuestsWindow2.h"
 #include "gui/windows/adventure/AdventuresWindow.h"
 #include "gui/windows/gameWindows/MapLockedWindow2.h"
 #include "gui/windows/offers/OfferChestPrizeWindow.h"
 #include "localization/Localization.h"
+#include "staticData/maps/Map.h"
 #include "tests/kit/WindowTest.h"
 #include "userData/quests/UserAdventures.h"
 
@@ -84,6 +86,17 @@ TEST_F(AdventureWindows, LookFinishedOnPhones)
 TEST_F(AdventureWindowsOnTablet, LookFinished)
 {
     film("tablet");
+}
+
+// Else the blurred copies behind chests and levels stay empty.
+TEST_F(AdventureWindows, PicturesAreWholeWhenTheyAreHandedOver)
+{
+    double alpha = 0;
+    const Ref<ClipLoader> picture = adventure(1).getMap()->getMapMovie(
+        1, Callback([&alpha](ClipLoader& loaded) { alpha = loaded.getContent()->alpha(); }));
+    for (int turns = 0; turns < 50 && alpha == 0; ++turns)
+        playSlowly(0.1);
+    EXPECT_EQ(alpha, 1);
 }
 
 TEST_F(AdventureWindows, AChestIsOpenedOnce)
