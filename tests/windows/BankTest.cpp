@@ -2,6 +2,8 @@
 #include "global/GameChecks.h"
 #include "gui/components/Carousel.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
+#include "gui/containers/DropContainer.h"
+#include "gui/containers/MainContainer.h"
 #include "gui/windows/VipWindow.h"
 #include "gui/windows/bank/BankOrderItemInfoWindow.h"
 #include "gui/windows/bank/BankWindow.h"
@@ -210,10 +212,14 @@ TEST_F(Treasury, ADueChestOpensBeforeAnythingElse)
     answer("actionrwrs", Value::record({{"drop", Value::record({{"item", bag({{coins, 50}})}})}}));
     BankWindow& bank = openChests(3, NOW);
     picture("bank-phone-chests");
-    tap("btn_close");
+    // A coin from elsewhere lands, and the cards are drawn anew, before the chest is open.
+    Game::getMainContainer()->getDropContainer()->dropItem(*make<ItemCount>(Ref(coins), 1), {}, true);
+    bank.getContent().need<Clip>("btn_close").getOnClickCallback()(bank, nullptr);
+    play(0.3);
+    tell(4, NOW + 72000);
+    listOf(bank).data()->refresh();
     ASSERT_THAT(sent("actionrwrs"), SizeIs(1));
     EXPECT_EQ(sent("actionrwrs").front()["id"], "500");
-    tell(4, NOW + 72000);
     play(6);
     EXPECT_TRUE(bank.isShown());
     EXPECT_EQ(listOf(bank).horizontalPageIndex(), 3) << "the next one stands in the middle";

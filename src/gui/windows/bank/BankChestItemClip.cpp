@@ -57,8 +57,15 @@ void BankChestItemClip::draw()
         drawChestItem();
 }
 
+void BankChestItemClip::dispose()
+{
+    opened.resolve();
+    ItemRenderer::dispose();
+}
+
 void BankChestItemClip::drawChestItem()
 {
+    opened.resolve();
     card->need<Clip>("chest").removeChildren(true);
     card->setOnClickCallback({});
     if (btn)
@@ -128,8 +135,8 @@ void BankChestItemClip::onOpen()
     if (owner()->isScrolling() || !isCurrent() || !window.getTreasury()->canOpenChest())
         return;
     btn->lock(Locked::GREY);
-    Deferred<> opened;
-    chestAnim->setOnComplete(Callback(this, [this, opened] {
+    opened = {};
+    chestAnim->setOnComplete(Callback(this, [this] {
         chestAnim->gotoAndPlay("idle_opened");
         opened.resolve();
     }));

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "gui/components/Carousel.h"
-#include "platform/base/Callback.h"
+#include "platform/base/Promise.h"
 
 namespace quenbrook {
 
@@ -33,6 +33,8 @@ public:
     // Only the present chest opens, once its time has come.
     void onOpen();
 
+    void dispose() override;
+
 protected:
     void onMade() override;
     void draw() override;
@@ -53,6 +55,8 @@ private:
     Ref<ClipAnim> glowAnim;
     Ref<ClipAnim> glowFrnt;
     Ref<CommonButton> btn;
+    // Settled at the end of the chest's animation, or when it goes before that.
+    Deferred<> opened;
     double distance = 0;
 };
 

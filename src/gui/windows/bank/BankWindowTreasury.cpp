@@ -26,7 +26,7 @@ std::vector<BankChestItemClip*> BankWindow::getChests()
 // Nobody goes past a chest that is due, unless the server won't give it.
 bool BankWindow::isChestDue() const
 {
-    return curTab == TAB_TREASURY && treasury && treasury->canOpenChest() && !hasChestFailed;
+    return list && curTab == TAB_TREASURY && treasury && treasury->canOpenChest() && !hasChestFailed;
 }
 
 void BankWindow::onBtnClose()
@@ -84,7 +84,8 @@ void BankWindow::onChestReply(const Value& reply)
 
 void BankWindow::goOnWithChests()
 {
-    if (!std::exchange(isTreasuryTimerStopped, false) || curTab != TAB_TREASURY)
+    // What lands meanwhile may come from elsewhere.
+    if (opening.isHeld() || !std::exchange(isTreasuryTimerStopped, false) || curTab != TAB_TREASURY)
         return;
     list->data()->refresh();
     list->scrollToPage(treasury->getCurrentDay() - 1, 0);
