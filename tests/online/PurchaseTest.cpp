@@ -1,9 +1,11 @@
 #include "core/buildSettings/BuildSettings.h"
 #include "global/mobile/Mobile.h"
 #include "gui/containers/WindowContainer.h"
+#include "platform/extensions/AdvertExtension.h"
 #include "platform/extensions/ExtensionHost.h"
 #include "staticData/items/Items.h"
 #include "tests/kit/OnlineTest.h"
+#include "userData/ads/UserAdType.h"
 #include "userData/items/UserItems.h"
 
 namespace quenbrook {
@@ -39,7 +41,8 @@ protected:
     }
     static int gems()
     {
-        return Game::getUser()->getItems()->getCount(Game::getStaticData()->getItems()->getMoney2Item(), true);
+        return Game::getUser()->getItems()->getCount(Game::getStaticData()->getItems()->getMoney2Item(),
+                                                     true);
     }
     std::string purchasesInStore() const
     {
@@ -169,6 +172,32 @@ TEST_F(Purchases, CountOnceForAPlayerWithTwoDevices)
         EXPECT_EQ(gems(), before + GEMS_IN_PACK) << device;
         EXPECT_EQ(purchasesInStore(), "") << device;
     }
+}
+
+// Whoever closes a video early gets nothing, and the next one is there soon.
+TEST_F(Purchases, LeaveRoomForAdvertsThatPay)
+{
+    MobileAdvertising& adverts = *Mobile::getAdvertising();
+    const UserAdType& place = UserAdType::AD_ENERGY;
+    ExtensionHost& host = ExtensionHost::current();
+    const std::string network = "com.korvani.libs.ane.AdMob";
+    auto isThere = [&] { return adverts.isRewardAv(place); };
+    int earned = 0;
+    auto watch = [&] {
+        ASSERT_TRUE(waitFor(isThere, 10));
+        adverts.getReward(place, Callback([&earned] { ++earned; }));
+        waitFor([&] { return !isThere(); }, 5);
+        waitFor([] { return false; }, 0.5);
+    };
+    watch();
+    EXPECT_EQ(earned, 1);
+
+    host.script(network, AdvertExtension::SHOW, ScriptedAnswer::saying("2").under(AdvertExtension::CLOSED));
+    watch();
+    EXPECT_EQ(earned, 1);
+    EXPECT_TRUE(waitFor(isThere, 10));
+    runtime->facts().networkInterfaces.clear();
+    EXPECT_FALSE(isThere());
 }
 
 }
