@@ -153,7 +153,7 @@ Value GameServer::carryOut(const Request& request, int64_t id, int64_t session, 
     try {
         if (player.level() > 0) {
             bringEnergyToPresent(player, now);
-            updateEnergyPeriod(call);
+            endEnergyBuffs(call);
         }
         if (Action action = findAction(variable(request, "action")))
             action(call);

@@ -62,7 +62,8 @@ void buyAndUseItem(Call& call)
 void buyShopOffer(Call& call)
 {
     const Value offer = call.content.entry("shop", call.number("shopid"));
-    if (!offer.isPresent())
+    // Those without a price are sold for real money.
+    if (!offer.isPresent() || offer["it_in"].size() == 0)
         throw Refused("there is no such offer");
     pay(call, offer["it_in"], 1);
     const Value bought = Value::record({{offer["item"].toText(), offer["cnt"]}});

@@ -3,6 +3,7 @@
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
 #include "server/rules/Bank.h"
+#include "server/rules/Items.h"
 #include "server/rules/Rewards.h"
 
 namespace quenbrook::server {
@@ -74,8 +75,11 @@ bool payAdvert(Call& call, int advert, int subject)
             call.player.give(item, twice[item].toInt());
         call.player.setNote("twice", {});
     }
-    if (const Value reward = call.content.entry("adverts", advert); reward.isPresent())
+    if (const Value reward = call.content.entry("adverts", advert); reward.isPresent()) {
         giveShown(call, Value::record({{reward["drop_item"].toText(), reward["cnt"]}}));
+        if (advert == FOR_ENERGY)
+            usePieces(call, reward["drop_item"].toInt(), reward["cnt"].toInt());
+    }
     call.player.set("adverts", advert, left - 1);
     return true;
 }

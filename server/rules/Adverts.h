@@ -10,6 +10,8 @@ struct Call;
 constexpr int DOUBLE_WIN = 12;
 constexpr int DOUBLE_QUEST = 16;
 constexpr int DOUBLE_FIGHT = 18;
+// This one's energy is drunk on the spot.
+constexpr int FOR_ENERGY = 6;
 
 // Each day brings new ones, the player's first none.
 void renewAdverts(Call& call);

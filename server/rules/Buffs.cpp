@@ -36,6 +36,15 @@ int itemNamed(const Call& call, const std::string& name)
     throw Refused("there is no item " + name);
 }
 
+void changeEnergyPeriod(Call& call, int64_t since)
+{
+    const double faster = active(call.player, "vip", "val3", call.now) +
+                          active(call.player, "energy_recovery_rate", "val", call.now);
+    const int period = static_cast<int>(ENERGY_PERIOD / (1 + faster));
+    if (period != call.player.get("tmenrg").toInt())
+        setEnergyPeriod(call.player, period, since);
+}
+
 }
 
 void startBuff(Call& call, const Value& item, int count)
@@ -71,12 +80,16 @@ double experienceBonus(const Player& player, int64_t now)
 
 void updateEnergyPeriod(Call& call)
 {
-    const Player& player = call.player;
-    const double faster =
-        active(player, "vip", "val3", call.now) + active(player, "energy_recovery_rate", "val", call.now);
-    const int period = static_cast<int>(ENERGY_PERIOD / (1 + faster));
-    if (period != player.get("tmenrg").toInt())
-        setEnergyPeriod(call.player, period, call.now);
+    changeEnergyPeriod(call, call.now);
+}
+
+void endEnergyBuffs(Call& call)
+{
+    int64_t end = 0;
+    for (const char* kind : {"vip", "energy_recovery_rate"})
+        if (const int64_t moment = call.player.get("buff", kind)["tm"].toUint(); moment <= call.now)
+            end = std::max(end, moment);
+    changeEnergyPeriod(call, end > 0 ? end : call.now);
 }
 
 Value boostsOfBuffs(const Call& call)

@@ -18,6 +18,8 @@ double moneyBonus(const Player& player, int64_t now);
 double experienceBonus(const Player& player, int64_t now);
 // Energy comes back sooner while a buff says so.
 void updateEnergyPeriod(Call& call);
+// Whatever ended since the player's last action counts only until then.
+void endEnergyBuffs(Call& call);
 
 // Moves and boosts that come with each level for nothing: {item: count}.
 Value boostsOfBuffs(const Call& call);

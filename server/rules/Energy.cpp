@@ -62,8 +62,12 @@ void presentEnergy(Player& player, int count)
 void setEnergyPeriod(Player& player, int period, int64_t now)
 {
     const int count = returned(player, now);
+    const int64_t before = std::max(player.get("tmenrg").toInt(), 1);
+    const int64_t elapsed = std::max<int64_t>(now - int64_t{player.get("energy").toUint()}, 0);
+    // The next point is as far on its way as it was.
+    const int64_t begun = count < player.get("maxenrg").toInt() ? elapsed % before * period / before : 0;
     player.set("tmenrg", period);
-    player.set("energy", now - int64_t(count) * period);
+    player.set("energy", now - int64_t(count) * period - begun);
 }
 
 }

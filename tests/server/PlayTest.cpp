@@ -209,8 +209,12 @@ TEST_F(PlayTest, BuffsWorkWhileTheyLast)
         player.act("itembuyuse", {{"itemid", "151"}, {"prid", "1511"}, {"cnt", "1"}, {"ucnt", "1"}});
     EXPECT_EQ(bought["user"]["buff"]["energy_recovery_rate"]["tm"].toInt(), now + 86400);
     EXPECT_EQ(bought["user"]["tmenrg"].toInt(), 120);
-    now += 86400;
+    // Ten minutes of it, then half an hour without.
+    now += 86400 - 600;
+    edit([this](const Value& user) { user.set("energy", int(now)); });
+    now += 600 + 1800;
     EXPECT_EQ(player.act("online")["user"]["tmenrg"].toInt(), 180);
+    EXPECT_EQ(energy(), 5 + 10);
 }
 
 TEST_F(PlayTest, UsedItemsGiveWhatLiesInThem)

@@ -155,7 +155,10 @@ TEST_F(QuestTest, AnAdvertPaysAWinTwiceButNotOnTheFirstDay)
     // The experience was enough for a level.
     EXPECT_EQ(player.count(1), coins + 20 + paid["drop"]["LevelUpWindow_3"]["1"].toInt());
     EXPECT_EQ(player.act("adfinished", twice)["rs"].toInt(), 0);
-    EXPECT_EQ(player.act("adfinished", {{"advert_id", "6"}})["drop"]["item"]["141"].toInt(), 1);
+    const Value energy = player.act("adfinished", {{"advert_id", "6"}});
+    EXPECT_EQ(energy["drop"]["item"]["141"].toInt(), 1);
+    EXPECT_GE(energy["user"]["addenrg"].toInt(), 5) << "drunk on the spot";
+    EXPECT_EQ(player.count(141), 0);
 }
 
 TEST_F(QuestTest, TheFairRunsInWeeksOfFullMoon)

@@ -1,22 +1,38 @@
+#include "controllers/BuffsController.h"
+#include "controllers/InventoryController.h"
+#include "controllers/ShopController.h"
+#include "global/controllers/MainController.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/hud/HudBottom.h"
 #include "gui/hud/HudContainer.h"
+#include "gui/hud/HudExpAndEnergy.h"
 #include "gui/hud/PlayPanel.h"
 #include "gui/quests/QuestsWindow2.h"
+#include "gui/windows/BoostAddWindowOffer2.h"
+#include "gui/windows/BuyItemsWindow.h"
 #include "gui/windows/LevelUpWindow2.h"
+#include "gui/windows/buffs/BuffsWindow.h"
 #include "gui/windows/collections/ChargeCollectionWindow2.h"
 #include "gui/windows/collections/CollectionsWindow2.h"
 #include "gui/windows/collections/FullCollectionWindow.h"
+#include "gui/windows/energy/EnergyAddWindow.h"
+#include "gui/windows/energy/EnergyTutorWindow.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "gui/windows/gameWindows/GameWinWindow2.h"
 #include "gui/windows/gameWindows/MapLockedWindow2.h"
 #include "gui/windows/gameWindows/NewLocationWindow2.h"
+#include "gui/windows/inventory/InventoryWindow.h"
+#include "gui/windows/shop/ShopWindow.h"
 #include "localization/Localization.h"
 #include "staticData/StaticData.h"
 #include "staticData/collections/Collections.h"
+#include "staticData/items/Items.h"
 #include "staticData/maps/Map.h"
 #include "staticData/maps/Maps.h"
 #include "tests/tour/TourKit.h"
+#include "userData/items/UserItems.h"
+
+#include <ctime>
 
 namespace quenbrook {
 namespace {
@@ -122,6 +138,73 @@ TEST_P(Tour, ThroughTheBookOfCollections)
         tap($("coll_bookmark_" + std::to_string(bookmark)));
         picture("book-" + std::to_string(bookmark));
     }
+}
+
+// Somebody who spends what he has.
+TEST_P(Tour, ThroughAllThatIsSoldForCoinsAndGems)
+{
+    enter(GetParam());
+    changeRecord([](const Value& user) {
+        user.set("level", 5);
+        user.set("energy", int(std::time(nullptr)));
+        for (auto [item, count] : {std::pair(1, 5000), {2, 200}, {142, 2}, {181, 1}, {441, 3}})
+            user["items"].set(item, count);
+    });
+    enter(GetParam());
+    const HudExpAndEnergy& energy = *Game::getMainContainer()->getHudContainer()->getExpAndEnergyPanel();
+    tap(energy.getContent()->need("btn_energy_add"));
+    ASSERT_TRUE(waitForWindow<EnergyTutorWindow>());
+    wait(2);
+    picture("energy-lesson");
+    tap("btn");
+    ASSERT_TRUE(waitForWindow<EnergyAddWindow>());
+    wait(2);
+    picture("energy");
+    const int before = Game::getUser()->getEnergy();
+    tap($("buy_for", 5));
+    wait(3);
+    EXPECT_GE(Game::getUser()->getEnergy(), before + 30);
+    tap($("tab_talismans"));
+    picture("energy-charms");
+    tap($("buy_for", 300));
+    wait(3);
+    EXPECT_FALSE(topWindow());
+    picture("charmed");
+
+    for (const char* kind : BuffsWindow::BOOKMARKS) {
+        Game::getBuffsController()->showWindow(kind);
+        ASSERT_TRUE(waitForWindow<BuffsWindow>());
+        wait(1);
+        picture(std::string("charms-") + kind);
+        closeWindow();
+    }
+    for (int bookmark = 1; bookmark <= 5; ++bookmark) {
+        Game::getShopController()->showWindow(bookmark);
+        ASSERT_TRUE(waitForWindow<ShopWindow>());
+        wait(1);
+        picture("shop-" + std::to_string(bookmark));
+        closeWindow();
+    }
+    Game::getInventoryController()->showWindow();
+    ASSERT_TRUE(waitForWindow<InventoryWindow>());
+    wait(1);
+    picture("bag");
+    closeWindow();
+
+    Items& items = *Game::getStaticData()->getItems();
+    Game::getMainController()->showBoostAddWindowOffer(*items.getBoostSwapper(), {});
+    ASSERT_TRUE(waitForWindow<BoostAddWindowOffer2>());
+    wait(4);
+    picture("boost-packs");
+    tap("x4");
+    wait(2);
+    EXPECT_EQ(Game::getUser()->getItems()->getCount(items.getBoostSwapper()), 4);
+    BuyItemsWindow::of(*items.getById(451), 3, {});
+    ASSERT_TRUE(waitForWindow<BuyItemsWindow>());
+    wait(1);
+    picture("missing-pieces");
+    closeWindow();
+    expectTrueCounts();
 }
 
 INSTANTIATE_TEST_SUITE_P(Devices, Tour,

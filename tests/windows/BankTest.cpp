@@ -112,6 +112,23 @@ TEST_F(Bank, ClosesWithAPurchaseAndTellsWhereItWasMade)
     EXPECT_FALSE(context.contains("bk_ref")) << "no other window was open";
 }
 
+TEST_F(Bank, UsesACharmAtOnce)
+{
+    patch({{"items", bag({{coins, 9000}, {gems, 90}})}});
+    BankWindow& bank = open(BankWindow::TAB_BOOSTERS);
+    const Ref<Item> charm(listOf(bank).getCentred<Item>());
+    const Point button = listOf(bank).getCardOf(*charm)->localToGlobal({0, 1.5 * 120});
+    answer("itembuyuse", Value::record({{"error", "no"}}));
+    touch(button);
+    EXPECT_TRUE(bank.isShown()) << "refused";
+    answer("itembuyuse", Value::record());
+    touch(button);
+    picture("bank-charm");
+    EXPECT_FALSE(topWindow());
+    ASSERT_EQ(sent("itembuyuse").size(), 2u);
+    EXPECT_EQ(sent("itembuyuse")[1]["itemid"], std::to_string(charm->getId()));
+}
+
 TEST_F(Bank, GoesBackToThePacksForWhomeverNeedsGems)
 {
     BankWindow& bank = open(BankWindow::TAB_BOOSTERS);

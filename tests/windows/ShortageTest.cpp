@@ -3,7 +3,9 @@
 #include "gui/windows/BoostAddWindow.h"
 #include "gui/windows/BoostAddWindowOffer2.h"
 #include "gui/windows/BuyItemsWindow.h"
+#include "server/content/Content.h"
 #include "staticData/items/Items.h"
+#include "tests/kit/Sight.h"
 #include "tests/kit/WindowTest.h"
 #include "userData/items/UserItems.h"
 
@@ -50,6 +52,27 @@ TEST_F(Shortage, ABoostIsSoldInPacks)
     ASSERT_THAT(sent("shopbuy"), SizeIs(2));
     EXPECT_EQ(sent("shopbuy")[1]["shopid"], "1022");
     checkClosing([this] { openBoost(); });
+}
+
+TEST_F(Shortage, RealMoneyBuysTheLastPack)
+{
+    const server::Content content(PROJECT_ROOT "/content");
+    const Value data = content.staticData("en");
+    for (const Value& offer : data["shop"].values())
+        if (offer["id"].toInt() == 1021)
+            offer.set("bank", "900");
+    Game::initStaticData(data);
+    const Value pack = Value::record({{"id", "900"}, {"item", 102}, {"val", 20}, {"soc_val", 4.99}});
+    loadPlayer(
+        Value::record({{"tm", NOW}, {"user", Value::record({{"bank", Value::record({{"900", pack}})}})}}));
+    openBoost();
+    picture("boost-offer-money");
+    EXPECT_LT(findText(*topWindow(), "x12")->localToGlobal({}).x,
+              findText(*topWindow(), "x20")->localToGlobal({}).x);
+    tap("x20");
+    EXPECT_FALSE(topWindow());
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(bought, 0) << "the pieces come with the payment";
 }
 
 TEST_F(Shortage, NobodyPaysMoreThanHeHas)

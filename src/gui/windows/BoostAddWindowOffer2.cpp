@@ -22,6 +22,7 @@
 #include "staticData/shop/Shop.h"
 #include "swfParser/Builders.h"
 #include "userData/UserData.h"
+#include "userData/bank/UserBankItem.h"
 
 #include <algorithm>
 
@@ -40,6 +41,20 @@ constexpr double PERS_HEIGHT = 750;
 constexpr double ITEMS_WIDTH = 1396;
 constexpr double ITEMS_HEIGHT = 500;
 constexpr double CARD_STEP = 0.25;
+
+// What it sells for real money, if it does.
+UserBankItem* packOf(const ShopItem& offer)
+{
+    UserBankItem* pack = offer.getBankItem();
+    return pack && pack->getBuyItem() ? pack : nullptr;
+}
+
+// First what gems buy, the smaller before the larger.
+std::pair<bool, int> placeOf(const Ref<ShopItem>& offer)
+{
+    const UserBankItem* pack = packOf(*offer);
+    return {pack != nullptr, pack ? pack->getCount() : offer->getBuyCount()};
+}
 
 }
 
@@ -108,22 +123,36 @@ Ref<ClipLoader> BoostAddWindowOffer2::drawDragon()
 void BoostAddWindowOffer2::drawItems()
 {
     Shop::Offers offers = Game::getStaticData()->getShop()->getAllByItemId(item->getId());
-    std::erase_if(offers, [](const Ref<ShopItem>& offer) { return !offer->getPrice(); });
+    std::erase_if(offers, [](const Ref<ShopItem>& offer) { return !offer->getPrice() && !packOf(*offer); });
     offers.resize(std::min(offers.size(), MOST_PACKS));
-    std::ranges::stable_sort(offers, {}, &ShopItem::getBuyCount);
+    std::ranges::stable_sort(offers, {}, placeOf);
     for (size_t i = 0; i < MOST_PACKS; ++i) {
         Clip& card = itemRow->need<Clip>("item_" + std::to_string(i));
         card.setVisible(i < offers.size());
-        if (!card.visible())
-            continue;
-        ShopItem& offer = *offers[i];
-        const ItemCount& price = *offer.getPrice();
-        cards.push_back(
-            make<BoostPackCard>(card, *item, offer.getBuyCount(),
-                                CommonButton::ofItemCount(std::to_string(price.getCount()), price.getItem(),
-                                                          CommonButtonType::GREEN_SMALL),
-                                Callback(this, [this, offer = Ref(&offer)] { buy(*offer); })));
+        if (card.visible())
+            drawCard(card, *offers[i]);
     }
+}
+
+void BoostAddWindowOffer2::drawCard(Clip& card, ShopItem& offer)
+{
+    if (UserBankItem* pack = packOf(offer)) {
+        auto buyPack = [this, pack = Ref(pack)] {
+            Game::getBankController()->onBuy(*pack);
+            hide();
+        };
+        cards.push_back(
+            make<BoostPackCard>(card, *pack->getBuyItem(), pack->getCount(),
+                                CommonButton::snMoney({}, pack->getLabel(), CommonButtonType::GREEN_SMALL),
+                                Callback(this, buyPack)));
+        return;
+    }
+    const ItemCount& price = *offer.getPrice();
+    cards.push_back(
+        make<BoostPackCard>(card, *item, offer.getBuyCount(),
+                            CommonButton::ofItemCount(std::to_string(price.getCount()), price.getItem(),
+                                                      CommonButtonType::GREEN_SMALL),
+                            Callback(this, [this, offer = Ref(&offer)] { buy(*offer); })));
 }
 
 void BoostAddWindowOffer2::onStageResize()

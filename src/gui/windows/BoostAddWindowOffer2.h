@@ -30,6 +30,7 @@ protected:
 private:
     Ref<ClipLoader> drawDragon();
     void drawItems();
+    void drawCard(Clip& card, ShopItem& offer);
     void updateBalance();
     void onTopShown();
     void buy(ShopItem& offer);

@@ -1,6 +1,7 @@
 #include "gui/windows/bank/BankWindow.h"
 
 #include "controllers/BankController.h"
+#include "controllers/BuffsController.h"
 #include "core/Game.h"
 #include "core/buildSettings/BuildFlags.h"
 #include "core/controllers/SoundController.h"
@@ -31,7 +32,6 @@
 #include "userData/bank/UserBankItem.h"
 #include "userData/offers/UserOfferTreasury.h"
 #include "userData/offers/UserOffers.h"
-#include "utils/NotBuiltYet.h"
 
 #include <algorithm>
 
@@ -298,7 +298,16 @@ void BankWindow::onSelect(Item& booster)
 {
     if (list->isScrolling())
         return;
-    notBuiltYet("BuffsController.onBuffBuy");
+    // The HUD needs a moment to give it its place.
+    auto onUsed = [this, booster = Ref(&booster)] {
+        NextFrame::call(2, Callback(this, [this, booster] {
+                            const HudBuffs& buffs = *Game::getMainContainer()->getHudContainer()->getBuffs();
+                            BuffsController::animate(*booster, nullptr, false,
+                                                     buffs.getBuffItemByItem(*booster)->localToGlobal({}));
+                            hide();
+                        }));
+    };
+    BuffsController::onBuffBuy(booster, Callback(this, onUsed));
 }
 
 void BankWindow::showAd()

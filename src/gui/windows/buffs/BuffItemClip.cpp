@@ -52,7 +52,7 @@ void BuffItemClip::fill(Item& item)
 {
     const int owned = Game::getUser()->getItems()->getCount(&item);
     SpriteUtils::removeAllChilds(icon.get());
-    icon->addChild(item.getIcon(1.25));
+    icon->addChild(item.getIcon(1.05));
     title->setShrinkingText(item.getDescShort());
     count->setShrinkingText(owned > 0 ? "x" + std::to_string(owned) : "");
 
