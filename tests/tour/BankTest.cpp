@@ -5,6 +5,7 @@
 #include "gui/windows/bank/BankWindow.h"
 #include "gui/windows/bank/PayInfoWindow.h"
 #include "localization/Localization.h"
+#include "platform/display/Overlay.h"
 #include "tests/tour/TourKit.h"
 #include "userData/UserData.h"
 #include "userData/bank/UserBank.h"
@@ -31,6 +32,28 @@ protected:
         tap(panel.getContent()->need("btn_add_money2"));
         ASSERT_TRUE(waitForWindow<BankWindow>());
         wait(2);
+    }
+    // Of the question that covers the game.
+    static std::vector<Ref<OverlayButton>> answers()
+    {
+        std::vector<Ref<OverlayButton>> found;
+        const std::function<void(DisplayObjectContainer&)> search = [&](DisplayObjectContainer& container) {
+            for (int i = 0; i < container.numChildren(); ++i) {
+                DisplayObject* child = container.getChildAt(i);
+                if (auto* button = dynamic_cast<OverlayButton*>(child))
+                    found.emplace_back(button);
+                else if (auto* inner = dynamic_cast<DisplayObjectContainer*>(child))
+                    search(*inner);
+            }
+        };
+        search(Overlay::current());
+        return found;
+    }
+    void touchPanel(Point place)
+    {
+        runtime->nativeStage().press(1, place);
+        runtime->nativeStage().lift(1, place);
+        wait(0.1);
     }
     // As its button says.
     static std::string priceOf(const char* pack)
@@ -73,6 +96,32 @@ TEST_P(BankTour, GemsAndAVipStatus)
     wait(2);
     EXPECT_TRUE(Game::getUser()->getBuffs()->isVip());
     EXPECT_FALSE(topWindow()) << "both windows have closed";
+}
+
+// The system's own question, over a game that stands still meanwhile.
+TEST_P(BankTour, TheStoreAsksFirst)
+{
+    facts.store = "ask";
+    enter(GetParam());
+    changeRecord([](const Value& user) { user.set("level", 5); });
+    enter(GetParam());
+    const int gems = Game::getUser()->getMoney2();
+    for (const bool buys : {false, true}) {
+        openBank();
+        tap(priceOf("4"));
+        wait(1);
+        ASSERT_EQ(answers().size(), 2u);
+        EXPECT_FALSE(Application::current().isActive());
+        picture("store-asks");
+        const Ref<OverlayButton> answer = answers()[buys ? 0 : 1];
+        touchPanel(answer->getBounds(&Overlay::current()).center());
+        wait(3);
+        EXPECT_TRUE(Application::current().isActive());
+        EXPECT_EQ(bool(dynamic_cast<PayInfoWindow*>(topWindow())), buys);
+    }
+    tap("btn");
+    wait(4);
+    EXPECT_EQ(Game::getUser()->getMoney2(), gems + 540);
 }
 
 INSTANTIATE_TEST_SUITE_P(Devices, BankTour,
