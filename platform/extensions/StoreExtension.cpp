@@ -16,6 +16,8 @@ namespace {
 
 constexpr auto PRICE_LIST = "content/replies/store.json";
 constexpr auto PURCHASES_FILE = "device/purchases.amf";
+// How many there were.
+constexpr auto ORDERS_FILE = "device/orders.txt";
 // Seconds until it answers.
 constexpr double USUAL = 0.3, SLOW = 20;
 
@@ -70,11 +72,14 @@ bool writePurchases(const Value& purchases)
     return Runtime::current().files().storage().write(PURCHASES_FILE, Amf3::encode(purchases));
 }
 
-// Two devices never give the same one.
+// None comes twice, neither from another device nor when the same chance and time come again on this one.
 std::string newOrderId(int64_t now)
 {
+    const Folder& storage = Runtime::current().files().storage();
+    const int number = Value(storage.read(ORDERS_FILE).text()).toInt() + 1;
+    storage.write(ORDERS_FILE, std::to_string(number));
     Random chance = Random::general().stream("orders");
-    std::string id = "ORDER." + std::to_string(now);
+    std::string id = "ORDER." + std::to_string(now) + "-" + std::to_string(number);
     for (int part = 0; part < 2; ++part)
         id += "-" + std::to_string(chance.whole(100'000'000, 999'999'999));
     return id;

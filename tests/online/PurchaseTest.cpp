@@ -85,6 +85,20 @@ TEST_F(Purchases, ThatAreRefusedGiveAndTakeNothing)
     EXPECT_TRUE(waitFor([this] { return thanks == 1; })) << "the next one works";
 }
 
+// The store takes no second payment for what the player has not got yet, and now he gets it.
+TEST_F(Purchases, ThatNobodyHeardOfComeWithTheNextTry)
+{
+    const int before = gems();
+    runtime->facts().store = "later";
+    buy();
+    ASSERT_TRUE(waitFor([this] { return !purchasesInStore().empty(); }));
+    runtime->facts().store = "buy";
+    buy();
+    EXPECT_TRUE(waitFor([this] { return thanks == 1; }, 20));
+    EXPECT_EQ(gems(), before + GEMS_IN_PACK);
+    EXPECT_EQ(purchasesInStore(), "");
+}
+
 // Whatever breaks off on the way, the next start ends in one credit.
 TEST_F(Purchases, SurviveABreakAtAnyStep)
 {

@@ -212,6 +212,8 @@ void MobilePurchases::onPurchaseError(const std::string& text)
     Game::getLogs()->paymentErrorFromAne(text + "; last orderId = " + lastOrderId);
     busyScreen.stop();
     hideBusy();
+    // The store sells nothing twice: an earlier purchase of it may be paid and still unheard of.
+    Mobile::getInAppProducts()->init();
 }
 
 // From the store to the server
