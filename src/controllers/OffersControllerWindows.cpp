@@ -110,12 +110,12 @@ bool OffersController::openPrize(UserOffer& offer, bool inQueue, bool needAnim)
 {
     const auto onClaim =
         Callback([offer = Ref(&offer)](OfferPrizeWindow& window) { claim(*offer, window); });
-    return openAs<UserOfferAlchemy, OfferAlchemyWindow>(offer, onClaim, inQueue, needAnim) ||
+    return openAs<UserOfferAlchemy, OfferAlchemyWindow>(offer, onClaim, inQueue) ||
            openAs<UserOfferDigger, OfferDiggerWindow>(offer, onClaim, inQueue, needAnim) ||
-           openAs<UserOfferStars, OfferStarsWindow>(offer, onClaim, inQueue, needAnim) ||
-           openAs<UserOfferWinLevels, OfferWinLevelsWindow>(offer, onClaim, inQueue, needAnim) ||
-           openAs<UserOfferGems, OfferGemsWindow>(offer, onClaim, inQueue, needAnim) ||
-           openAs<UserOfferDiamonds, OfferDiamondsWindow>(offer, onClaim, inQueue, needAnim);
+           openAs<UserOfferStars, OfferStarsWindow>(offer, onClaim, inQueue) ||
+           openAs<UserOfferWinLevels, OfferWinLevelsWindow>(offer, onClaim, inQueue) ||
+           openAs<UserOfferGems, OfferGemsWindow>(offer, onClaim, inQueue) ||
+           openAs<UserOfferDiamonds, OfferDiamondsWindow>(offer, onClaim, inQueue);
 }
 
 bool OffersController::openSale(UserOffer& offer, const OfferBuy& buy)

@@ -2,11 +2,11 @@
 
 #include "core/Game.h"
 #include "core/buildSettings/BuildFlags.h"
-#include "customDisplayObjects/ClipText.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
 #include "gui/components/CommonWindowEvent.h"
 #include "gui/components/ParticleTrail.h"
+#include "gui/components/PrizeIcon.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
 #include "otherutils/Utils.h"
@@ -62,15 +62,13 @@ void tellUpdated()
     Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::UPDATED));
 }
 
-Ref<Clip> prizeIcon(const ItemCount& prize)
+Ref<Clip> flyingIcon(const ItemCount& prize)
 {
     constexpr double SCALE = 0.75;
     if (prize.getCount() == 0)
         return prize.getItem()->getIcon(SCALE);
-    Ref<Clip> icon = $clip("item_count_3");
+    Ref<Clip> icon = prizeIcon(prize);
     icon->setScale(SCALE);
-    icon->need<Clip>("icon").addChild(prize.getItem()->getIcon());
-    icon->need<ClipText>("count").setShrinkingText("x" + std::to_string(prize.getCount()));
     return icon;
 }
 
@@ -204,7 +202,7 @@ void DropContainer::drawPrize(const DisplayObject& icon, const ItemCount& prize)
     constexpr Point MIDDLE{130, 230}, CORNER{30, 30};
     constexpr double FADING_TIME = 0.5;
     const Point from = icon.localToGlobal({});
-    Ref<Clip> flying = prizeIcon(prize);
+    Ref<Clip> flying = flyingIcon(prize);
     flying->setTouchable(false);
     const ParticleTrail trail(*Game::getStage(), flying, "particle_sboom", "hud_new/particles/super_boom.png",
                               from);

@@ -28,6 +28,9 @@ public:
     // Takes over what the reply tells of it.
     virtual void update(const Value& offers);
 
+    // Where its kind's pictures lie.
+    std::string folder() const;
+
     // Texts
     virtual std::string getName() const;
     virtual std::string getDescription() const;
@@ -53,8 +56,6 @@ public:
 protected:
     void setType(UserOfferType* value) { type = Ref(value); }
     void setTimeEnd(uint32_t value) { timeEnd = value; }
-    // Where the kind's pictures lie.
-    std::string folder() const;
     // While a reward waits, time stops.
     int endlessIf(bool value) const;
 

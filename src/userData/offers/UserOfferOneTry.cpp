@@ -1,10 +1,9 @@
 #include "userData/offers/UserOfferOneTry.h"
 
-#include "customDisplayObjects/ClipText.h"
+#include "gui/components/PrizeIcon.h"
 #include "gui/components/hint/Hint.h"
 #include "localization/Localization.h"
 #include "staticData/items/Item.h"
-#include "swfParser/Builders.h"
 
 namespace quenbrook {
 
@@ -30,9 +29,7 @@ Ref<Clip> UserOfferOneTry::getClipForFailWindow(const LevelData&) const
     Ref<Clip> row = make<Clip>();
     for (const Ref<ItemCount>& given : reward) {
         const Item& item = *given->getItem();
-        Ref<Clip> clip = $clip("item_count_3");
-        clip->need<Clip>("icon").addChild(item.getIcon());
-        clip->need<ClipText>("count").setShrinkingText("x" + std::to_string(given->getCount()));
+        Ref<Clip> clip = prizeIcon(*given);
         clip->moveTo({row->numChildren() > 0 ? row->width() + gap : 0, -higher});
         clip->setScale(scale);
         clip->setAlpha(0);

@@ -29,7 +29,10 @@ void UserOfferStars::update(const Value& offers)
 
 int UserOfferStars::getChestStars(int chestId) const
 {
-    return static_cast<int>(std::floor(STARS_PERCENTS.at(chestId) * need + 0.5));
+    int& stars = chestStars.at(chestId);
+    if (stars == 0)
+        stars = static_cast<int>(std::floor(STARS_PERCENTS[chestId] * need + 0.5));
+    return stars;
 }
 
 int UserOfferStars::getChestByScore(int score) const

@@ -24,7 +24,7 @@ public:
     int getDelta() const { return have.getDelta(); }
     void resetDelta() { have.resetDelta(); }
 
-    // Chests count from 0.
+    // Chests count from 0. Their places on the way stay where they were first asked for.
     const ItemCounts& getReward(int chestId) const { return reward.at(chestId); }
     int getChestStars(int chestId) const;
     // Towards which one so many stars lead: the last one in the end.
@@ -45,6 +45,7 @@ private:
     std::array<ItemCounts, CHEST_COUNT> reward;
     OfferProgress have;
     int need = 0;
+    mutable std::array<int, CHEST_COUNT> chestStars{};
 };
 
 }

@@ -5,6 +5,8 @@
 #include "localization/Localization.h"
 #include "swfParser/Builders.h"
 
+#include <algorithm>
+
 namespace quenbrook {
 
 Ref<Clip> UserOfferWindowAnim::getPersIcon(Callback<> callBack) const
@@ -52,8 +54,11 @@ Ref<Clip> UserOfferWindowAnim::character(const std::string& path, double scale, 
 
 Ref<Clip> UserOfferWindowAnim::character(int number, double scale, bool mirrored, Callback<> callBack) const
 {
+    // Small ones stand on the same ground, in the middle of their place.
+    constexpr Point place{454, 700}, drawn{250, 400};
+    const Point free{(place.x - drawn.x * scale) / 2, place.y - drawn.y * scale};
     return character(folder() + "char_" + std::to_string(number) + ".png", scale, mirrored,
-                     std::move(callBack));
+                     std::move(callBack), {std::max(0.0, free.x), std::max(0.0, free.y)});
 }
 
 Ref<Clip> UserOfferWindowAnim::enterPanel(const std::string& symbol, Ref<DisplayObject> icon) const

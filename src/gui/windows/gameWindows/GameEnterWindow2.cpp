@@ -1,5 +1,6 @@
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
 
+#include "controllers/OffersController.h"
 #include "controllers/TutorController.h"
 #include "core/Game.h"
 #include "core/controllers/SoundController.h"
@@ -35,7 +36,6 @@
 #include "userData/buffs/UserBuffs.h"
 #include "userData/offers/UserOfferLevels.h"
 #include "userData/quests/UserQuestTask.h"
-#include "utils/NotBuiltYet.h"
 
 namespace quenbrook {
 
@@ -47,6 +47,9 @@ PerRun<Ref<UserQuestTask>> lastTask;
 constexpr double CENTER_TOP = 280;
 constexpr double CENTER_HEIGHT = 684;
 constexpr Point PICTURE{1000, 671};
+constexpr Point CHARACTER{454, 700};
+// The frame of the picture reaches out so far.
+constexpr double OFFER_MARGIN = 40;
 constexpr double FIND_WIDTH = 200;
 constexpr double FIND_MARGINS = 400;
 constexpr double FIND_HEIGHT = 120;
@@ -130,14 +133,13 @@ void GameEnterWindow2::onMade()
         userMap->setMode(forced);
 
     ShadeWindow::onMade();
-    for (const Ref<DisplayObject>& hidden : Objects{title, topBack, closeButton, findHolder})
+    for (const Ref<DisplayObject>& hidden :
+         Objects{title, topBack, closeButton, findHolder, offerPanel, offerCharacter})
         hidden->setAlpha(0);
     // Both hang over the button below.
     title->setTouchable(false);
     topBack->setTouchable(false);
-    notBuiltYet("OffersController.getActiveWindowAnimOffers");
-    for (const char* offered : {"pers_icon", "offer_helper", "buffs"})
-        getContent().need(offered).setVisible(false);
+    getContent().need("buffs").setVisible(false);
     drawTitle();
     drawFinds();
 
@@ -203,6 +205,10 @@ void GameEnterWindow2::onStageResize()
     center->setX((area.x - PICTURE.x) / 2);
     center->setY(CENTER_TOP);
     arrangeOkBtn(*playButton);
+    offerPanel->setScale(1);
+    offerPanel->setScale(std::min(1.0, (center->x() - OFFER_MARGIN) / offerPanel->width()));
+    offerPanel->moveTo({(center->x() - OFFER_MARGIN - offerPanel->width()) / 2, CENTER_TOP});
+    offerCharacter->moveTo({std::max(-50.0, (center->x() - CHARACTER.x) / 2), area.y - CHARACTER.y});
 
     Clip& boostHolder = getContent().need<Clip>("boosts_container");
     const Rectangle boostBounds = boostHolder.getBounds(&boostHolder);
@@ -242,7 +248,7 @@ void GameEnterWindow2::arrangeTitle()
 
 void GameEnterWindow2::prepare()
 {
-    all(std::vector{loadPicture(), askDifficulty()}).then(Callback(this, [this] {
+    all(std::vector{loadPicture(), drawOffer(), askDifficulty()}).then(Callback(this, [this] {
         applyDifficulty();
         show(false, 0);
     }));
@@ -266,6 +272,22 @@ Promise<> GameEnterWindow2::loadPicture()
                                   })});
     holder.addChild(picture);
     return picture->whenSettled();
+}
+
+Promise<> GameEnterWindow2::drawOffer()
+{
+    const OffersController::LevelOffers offers = Game::getOffersController()->getActiveWindowAnimOffers(
+        userMap.get(), userMonster.get(), nullptr, true);
+    const bool isShown = userMap && !offers.empty();
+    offerPanel->setVisible(isShown);
+    offerCharacter->setVisible(isShown);
+    if (!isShown)
+        return Promise<>::resolved();
+    const UserOfferWindowAnim& offer = *offers.front();
+    offerPanel->need<Clip>("offer_items").addChild(offer.getClipForEnterWindow({.userMap = userMap.get()}));
+    Deferred<> drawn;
+    offerCharacter->addChild(offer.getPersIcon(Callback([drawn] { drawn.resolve(); })));
+    return drawn.promise();
 }
 
 Promise<> GameEnterWindow2::askDifficulty()
@@ -321,6 +343,8 @@ void GameEnterWindow2::onShow()
               phenomen->show();
               modes->showCards();
           }));
+    after(1.2, Callback(this, [this] { showPers(); }));
+    after(1.7, Callback(this, [this] { showAlpha(offerPanel.get()); }));
 }
 
 void GameEnterWindow2::dropTitle()

@@ -46,6 +46,8 @@ private:
     // Drawing
     void drawTitle();
     void drawFinds();
+    // Resolved once its character is there, or can't be had.
+    Promise<> drawOffer();
     void arrangeTitle();
     int findsInView() const;
 
@@ -79,6 +81,9 @@ private:
     Ref<Clip> findsHolder = part<Clip>("find_items_container");
     Ref<ButtonClipOver> playButton = part<ButtonClipOver>("btn_play");
     Ref<DisplayObject> closeButton = part("btn_close");
+    // What the level adds to an offer of the player, and who tells it.
+    Ref<Clip> offerPanel = part<Clip>("offer_helper");
+    Ref<Clip> offerCharacter = part<Clip>("pers_icon");
     Ref<EnterBoosts> boosts;
     Ref<EnterModes> modes;
     Ref<EnterPhenomen> phenomen;

@@ -1,6 +1,7 @@
 #include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
 
 #include "controllers/BankController.h"
+#include "controllers/OffersController.h"
 #include "core/Game.h"
 #include "core/controllers/SoundController.h"
 #include "customDisplayObjects/ClipText.h"
@@ -129,12 +130,12 @@ void GameTargetsFailWindow2::onMade()
     drawTexts();
     drawTargets();
     drawPanels();
+    drawOffer();
     ShadeWindow::onMade();
     for (const Ref<DisplayObject>& hidden :
-         Objects{pers, title, topBack, surrenderButton, counter, part("txt_desc")})
+         Objects{pers, title, topBack, surrenderButton, counter, description})
         hidden->setAlpha(0);
-    for (const char* later : {"offer_items", "pvp_lose_top"})
-        getContent().need(later).setVisible(false);
+    getContent().need("pvp_lose_top").setVisible(false);
     EventController::addEventListener(Game::getInstance(), UserDataEvent::UPDATED,
                                       Callback(this, &GameTargetsFailWindow2::updateBalance));
     updateBalance();
@@ -150,14 +151,12 @@ void GameTargetsFailWindow2::drawTexts()
     for (int level : {1, 2, 3})
         title->need("back_" + std::to_string(level)).setVisible(level == difficulty);
 
-    ClipText& description = getContent().need<ClipText>("txt_desc");
-    description.setTouchable(false);
-    description.editFormat([](TextFormat& format) { format.size = 72; });
-    description.setHeight(152);
-    description.setShrinkingText(
+    description->setTouchable(false);
+    description->editFormat([](TextFormat& format) { format.size = 72; });
+    description->setHeight(152);
+    description->setShrinkingText(
         $(Game::getUser()->isFortuneEnabled() ? "moves_add_wheel_desc" : "get_moves_for_money"));
     surrenderButton->need<ClipText>("text").setShrinkingText($("surrender"));
-    surrenderButton->setOnClickCallback(Callback(this, [this] { hide(); }));
     counter->need<Clip>("btn_plus").setOnClickCallback(Callback([] {
         Game::getBankController()->showBank();
     }));
@@ -228,10 +227,23 @@ void GameTargetsFailWindow2::drawPanels()
 
 Ref<ClipLoader> GameTargetsFailWindow2::drawDragon()
 {
-    Ref<ClipLoader> dragon = pers->addChild(ClipLoader::of("img/fire_dragon.png", 2.5));
+    dragon = pers->addChild(ClipLoader::of("img/fire_dragon.png", 2.5));
     dragon->setScaleX(-dragon->scaleX());
     dragon->setX(PERS_WIDTH);
     return dragon;
+}
+
+void GameTargetsFailWindow2::drawOffer()
+{
+    offerItems->setVisible(false);
+    const OffersController::LevelOffers running = Game::getOffersController()->getActiveWindowAnimOffers(
+        userMap.get(), userMonster.get(), stats.get(), false);
+    if (running.empty())
+        return;
+    offer = running.front();
+    offerCharacter = pers->addChild(offer->getPersIcon());
+    offerCharacter->setVisible(false);
+    offerItems->addChild(offer->getClipForFailWindow({.userMap = userMap.get(), .stats = stats.get()}));
 }
 
 void GameTargetsFailWindow2::onStageResize()
@@ -249,17 +261,26 @@ void GameTargetsFailWindow2::onStageResize()
         width += panel->getFullWidth();
     }
     const double scale = width * 1.3 > room ? 1.2 : 1.3;
-    const double top = topBack->height() + 50;
+    const double top = topBack->height() + (offer ? 10 : 50);
     const double rowTop = std::max(top, top + (area.y - top - panelHeight) / 2 + 50);
     panelRow->setScale(scale);
     panelRow->moveTo({middle - width * scale / 2, rowTop});
     targets->setX(middle - targets->width() / 2);
 
-    DisplayObject& description = getContent().need("txt_desc");
-    description.setWidth(std::min(descriptionWidth, room - descriptionMargin));
-    const double below = rowTop + descriptionBelow;
-    description.moveTo(
-        {middle - description.width() / 2, below + std::max(0.0, area.y - below - description.height()) / 2});
+    description->setWidth(std::min(descriptionWidth, room - descriptionMargin));
+    double below = rowTop + descriptionBelow;
+    auto putBelow = [&](DisplayObject& part) {
+        const Rectangle bounds = part.getBounds(&part);
+        const double y = below + std::max(0.0, area.y - below - bounds.height) / 2;
+        part.moveTo({middle - bounds.center().x, y - bounds.y});
+    };
+    if (offerItems->visible()) {
+        description->moveTo({middle - description->width() / 2, below});
+        below += description->height();
+        putBelow(*offerItems);
+    } else {
+        putBelow(*description);
+    }
 }
 
 // The way in
@@ -286,6 +307,37 @@ void GameTargetsFailWindow2::onTopShown()
     showAlpha();
     for (size_t i = 0; i < panels.size(); ++i)
         panels[i]->appear(panelStep * i);
+}
+
+// Giving up
+
+void GameTargetsFailWindow2::onBtnClose()
+{
+    if (!offer || offerItems->visible())
+        return hide();
+    surrenderButton->setTouchable(false);
+    hideAlpha(*dragon, 0.3);
+    offerCharacter->setVisible(true);
+    showPers(offerCharacter.get());
+    hideAlpha(*description, 0.3).then(Callback(this, &GameTargetsFailWindow2::showLoss));
+}
+
+void GameTargetsFailWindow2::showLoss()
+{
+    surrenderButton->setTouchable(true);
+    description->editFormat([](TextFormat& format) { format.size = 62; });
+    description->setHeight(102);
+    description->setShrinkingText(offer->getLoseItemsDesc());
+    offerItems->setVisible(true);
+    onStageResize();
+    showAlpha();
+    after(0.3, Callback(this, [this] {
+              Clip& lost = dynamic_cast<Clip&>(*offerItems->getChildAt(0));
+              Objects parts;
+              for (int i = 0; i < lost.numChildren(); ++i)
+                  parts.push_back(Ref(lost.getChildAt(i)));
+              bumpItems(parts);
+          }));
 }
 
 // Going on

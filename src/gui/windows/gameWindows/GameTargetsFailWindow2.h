@@ -1,5 +1,6 @@
 #pragma once
 
+#include "customDisplayObjects/ClipText.h"
 #include "gui/components/ShadeWindow.h"
 #include "userData/UserMapLooseData.h"
 #include "userData/maps/UserMap.h"
@@ -13,6 +14,7 @@ class Item;
 class PVPFoePlayer;
 class RescuePanel;
 class UserAdType;
+class UserOfferWindowAnim;
 
 // The last move is gone, or a bomb went off: the player goes on with bought moves or time, or gives up.
 class GameTargetsFailWindow2 : public ShadeWindow {
@@ -43,6 +45,8 @@ protected:
     void onStageResize() override;
     void onShow() override;
     void onHide() override;
+    // What giving up takes from an offer is told first.
+    void onBtnClose() override;
 
 private:
     void drawTexts();
@@ -50,7 +54,9 @@ private:
     void drawPanels();
     void updateBalance();
     Ref<ClipLoader> drawDragon();
+    void drawOffer();
     void onTopShown();
+    void showLoss();
 
     bool canShowAd() const;
     void showAd();
@@ -73,6 +79,12 @@ private:
     Ref<Clip> pers = part<Clip>("pers_icon");
     Ref<Clip> targets = part<Clip>("targets");
     Ref<Clip> panelRow = part<Clip>("panels");
+    Ref<ClipText> description = part<ClipText>("txt_desc");
+    // An offer of the player, or none, with its character and what it would lose.
+    Ref<UserOfferWindowAnim> offer;
+    Ref<Clip> offerCharacter;
+    Ref<Clip> offerItems = part<Clip>("offer_items");
+    Ref<ClipLoader> dragon;
     std::vector<Ref<RescuePanel>> panels;
 };
 

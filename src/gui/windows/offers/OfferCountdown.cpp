@@ -10,8 +10,8 @@
 
 namespace quenbrook {
 
-OfferCountdown::OfferCountdown(CommonWindow& window, UserOffer& offer, Ref<ClipText> time)
-    : window(window), offer(&offer), time(std::move(time))
+OfferCountdown::OfferCountdown(CommonWindow& window, UserOffer& offer, Ref<ClipText> time, bool inWords)
+    : window(window), offer(&offer), time(std::move(time)), inWords(inWords)
 {
 }
 
@@ -33,7 +33,8 @@ void OfferCountdown::onTick()
 {
     const int left = offer->getTimeLeft();
     time->setVisible(left != TextFormating::ENDLESS);
-    time->setShrinkingText(TextFormating::getNumericTime(left));
+    time->setShrinkingText(inWords ? TextFormating::getCharNumericTime(left)
+                                   : TextFormating::getNumericTime(left));
     if (left == 0 && !window.isDisposed())
         window.hide();
 }

@@ -12,7 +12,7 @@ class UserOffer;
 // time.
 class OfferCountdown : public Disposable {
 public:
-    OfferCountdown(CommonWindow& window, UserOffer& offer, Ref<ClipText> time);
+    OfferCountdown(CommonWindow& window, UserOffer& offer, Ref<ClipText> time, bool inWords = false);
     ~OfferCountdown() override;
 
     // While the window celebrates, the offer may be gone already.
@@ -27,6 +27,7 @@ private:
     CommonWindow& window;
     Ref<UserOffer> offer;
     Ref<ClipText> time;
+    bool inWords;
 };
 
 }

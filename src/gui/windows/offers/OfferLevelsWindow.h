@@ -1,14 +1,32 @@
 #pragma once
 
-#include "gui/components/CommonWindow.h"
+#include "gui/windows/offers/OfferWindow.h"
 
 namespace quenbrook {
 
 class UserOfferLevels;
 
-class OfferLevelsWindow : public CommonWindow {
+// How far a series of levels has come, and the way to its next one.
+class OfferLevelsWindow : public OfferWindow {
 public:
     static void of(UserOfferLevels& offer, Callback<> onPlay, bool inQueue = false);
+
+    OfferLevelsWindow(UserOfferLevels& offer, Callback<> onPlay);
+    ~OfferLevelsWindow() override;
+
+protected:
+    void onMade() override;
+    void onShow() override;
+
+private:
+    void drawPictures();
+    // The levels as they look when this one is next.
+    Ref<Clip> addStrip(int current);
+
+    Ref<UserOfferLevels> series;
+    Callback<> onPlay;
+    // Where the series stood before, until that fades out. Or none.
+    Ref<Clip> formerStrip;
 };
 
 }

@@ -1,14 +1,26 @@
 #pragma once
 
-#include "gui/windows/offers/OfferPrizeWindow.h"
+#include "gui/windows/offers/OfferProgressWindow.h"
 
 namespace quenbrook {
 
 class UserOfferWinLevels;
 
-class OfferWinLevelsWindow : public OfferPrizeWindow {
+// Wins for a chest.
+class OfferWinLevelsWindow : public OfferProgressWindow {
 public:
-    static void of(UserOfferWinLevels& offer, OnGetReward onGetReward, bool inQueue = false, bool needAnim = false);
+    static void of(UserOfferWinLevels& offer, OnGetReward onGetReward, bool inQueue = false);
+
+    OfferWinLevelsWindow(UserOfferWinLevels& offer, OnGetReward onGetReward);
+    ~OfferWinLevelsWindow() override;
+
+protected:
+    void onMade() override;
+    void onProgressShown() override;
+
+private:
+    Ref<UserOfferWinLevels> wins;
+    Ref<OfferChest> chest;
 };
 
 }
