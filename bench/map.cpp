@@ -1,3 +1,4 @@
+#include "staticData/maps/Map.h"
 #include "core/Game.h"
 #include "core/LocalServer.h"
 #include "core/Qdmatch3Mobile.h"
@@ -7,12 +8,14 @@
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
+#include "localization/Localization.h"
 #include "platform/display/Display.h"
+#include "platform/display/Stage.h"
 #include "platform/runtime/Runtime.h"
 #include "staticData/StaticData.h"
-#include "staticData/maps/Map.h"
 #include "staticData/maps/Maps.h"
 #include "tests/kit/Fingers.h"
+#include "tests/kit/Sight.h"
 
 #include <benchmark/benchmark.h>
 
@@ -50,7 +53,10 @@ public:
         runtime.emplace(std::make_unique<SteppedClock>(), facts);
         application = make<Qdmatch3Mobile>(runtime->nativeStage());
         until([] { return Game::isLoaded() && map(); });
-        rest(3);
+        rest(1);
+        tap(*findText(*Game::getStage(), $("play")),
+            [] { return !Game::getMainContainer()->getPreloader(); });
+        rest(5);
     }
     ~Visit()
     {
@@ -101,11 +107,9 @@ private:
     Ref<Qdmatch3Mobile> application;
 };
 
-void visit(benchmark::State& state)
+void panning(benchmark::State& state)
 {
     std::vector<double> frames;
-    double window = 0;
-    double level = 0;
     for (auto _ : state) {
         Visit game;
         game.fingers.press({800, 370});
@@ -113,27 +117,32 @@ void visit(benchmark::State& state)
             game.fingers.moveTo({800 + 500 * std::sin(i * 0.03), 370 + 200 * std::sin(i * 0.05)});
             frames.push_back(game.frame());
         }
-        game.fingers.release();
-        game.rest(3);
+    }
+    std::ranges::sort(frames);
+    state.counters["median"] = frames[frames.size() / 2];
+    state.counters["99%"] = frames[frames.size() * 99 / 100];
+}
+BENCHMARK(panning)->Iterations(2)->Unit(benchmark::kMillisecond);
 
+void intoALevel(benchmark::State& state)
+{
+    double window = 0;
+    double level = 0;
+    for (auto _ : state) {
+        Visit game;
         *Display::drawsOnDemand = true;
         WindowContainer& windows = *Game::getMainContainer()->getWindowContainer();
-        const DisplayObject& place =
-            *Visit::map()->getMapClip(*Game::getStaticData()->getMaps()->getById(1));
+        const DisplayObject& place = *Visit::map()->getMapClip(*Game::getStaticData()->getMaps()->getById(1));
         window = std::max(window, game.tap(place, [&] { return windows.getTopWindow() != nullptr; }));
-        game.rest(3);
+        game.rest(4);
         auto& enter = dynamic_cast<GameEnterWindow2&>(*windows.getTopWindow());
         level = std::max(level, game.tap(*enter.getPlayButton(), [] {
             return Game::getMainContainer()->getGameContainer() != nullptr;
         }));
     }
-    std::ranges::sort(frames);
-    state.counters["map median"] = frames[frames.size() / 2];
-    state.counters["map 99%"] = frames[frames.size() * 99 / 100];
-    state.counters["map worst"] = frames.back();
     state.counters["window"] = window;
     state.counters["level"] = level;
 }
-BENCHMARK(visit)->Iterations(3)->Unit(benchmark::kMillisecond);
+BENCHMARK(intoALevel)->Iterations(2)->Unit(benchmark::kMillisecond);
 
 }
