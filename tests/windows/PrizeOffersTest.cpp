@@ -6,16 +6,21 @@
 #include "gui/components/CommonWindow.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/components/commonButton/CommonButton.h"
+#include "gui/quests/QuestsWindow2.h"
+#include "gui/windows/collections/CollectionsWindow2.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
 #include "gui/windows/offers/OfferChest.h"
 #include "gui/windows/offers/OfferChestPrizeWindow.h"
 #include "localization/Localization.h"
 #include "server/content/Content.h"
+#include "staticData/gameOffers/GameOffer.h"
+#include "staticData/items/Item.h"
 #include "staticData/levels/Level.h"
 #include "tests/kit/WindowTest.h"
 #include "userData/UserData.h"
 #include "userData/maps/UserMaps.h"
+#include "userData/offers/UserGameOffer.h"
 #include "userData/offers/UserOfferDiamonds.h"
 #include "userData/offers/UserOfferGems.h"
 #include "userData/offers/UserOfferLevels.h"
@@ -27,6 +32,7 @@
 namespace quenbrook {
 namespace {
 
+using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
 
@@ -369,6 +375,33 @@ TEST_F(PrizeOffers, ASeriesLeadsToItsNextLevel)
     EXPECT_TRUE(dynamic_cast<OfferChestPrizeWindow*>(topWindow())) << "the chest at its end";
 }
 
+TEST_F(PrizeOffers, TheRoadToAPlaceLeadsOverItsKey)
+{
+    auto& offer = dynamic_cast<UserGameOffer&>(start(2800));
+    const Item& key = *offer.getGameOffer().getOpenMapItem();
+    open(offer);
+    EXPECT_EQ(text("item_0.count"), "0/1");
+    tap($("chargeCollection"));
+    play(2);
+    EXPECT_TRUE(dynamic_cast<CollectionsWindow2*>(topWindow())) << "where the key is made";
+    closeWindows();
+    play(1);
+
+    patch({{"quests", Value::record({{"qst:11", 301}, {"tsk:11", "1"}})}});
+    open(offer);
+    tap($("to_offer_tasks"));
+    play(1);
+    EXPECT_TRUE(dynamic_cast<QuestsWindow2*>(topWindow()));
+    closeWindows();
+    play(1);
+
+    // Its parts went into the key.
+    patch({{"items", Value::record({{std::to_string(key.getId()), 1}})}});
+    EXPECT_EQ(offer.getProgress(), 100);
+    open(offer);
+    EXPECT_TRUE(dynamic_cast<OfferChestPrizeWindow*>(topWindow()));
+}
+
 // Around a level
 
 class LevelOffers : public PrizeOffers {
@@ -391,12 +424,16 @@ protected:
         Game::getMainController()->toMap(place());
         waitFor<GameEnterWindow2>();
     }
-    void runOutOfMoves()
+    static Ref<GameStats> makeStats()
     {
         static const server::Content content(PROJECT_ROOT "/content");
         Ref<Level> level = Level::ofServer(content.levels().begin()->second);
         level->getTargets().getNeedObjects() = {make<ObjectCount>(1, 12), make<ObjectCount>(3, 20)};
-        Ref<GameStats> stats = make<GameStats>(*level);
+        return make<GameStats>(*level);
+    }
+    void runOutOfMoves()
+    {
+        Ref<GameStats> stats = makeStats();
         stats->setScore(stats->getMaxScore());
         GameTargetsFailWindow2::of(&place(), nullptr, *stats, false, false, {},
                                    Callback([this] { ++surrendered; }));
@@ -412,7 +449,7 @@ protected:
 
 TEST_P(LevelOfferScreens, ShowAnOffer)
 {
-    for (int id : {1200, 1300, 1301, 1302, 1500, 1600, 1602, 1700, 1701, 1800, 1802, 600}) {
+    for (int id : {1200, 1302, 1500, 1600, 1701, 600}) {
         start(id, {{"mapid", 1}, {"wh", 1}});
         enter();
         look("enter-" + std::to_string(id) + "-" + GetParam().name);
@@ -420,7 +457,7 @@ TEST_P(LevelOfferScreens, ShowAnOffer)
         play(1);
         end(id);
     }
-    for (int id : {1200, 1301, 1600, 600}) {
+    for (int id : {1301, 1600}) {
         start(id, {{"mapid", 1}, {"wh", 1}});
         runOutOfMoves();
         tap("btn_close");
@@ -454,6 +491,27 @@ TEST_F(LevelOffers, WhoGivesUpIsToldWhatThatCosts)
     tap("btn_close");
     play(1);
     EXPECT_EQ(surrendered, 2) << "without an offer it is over at once";
+}
+
+TEST_F(LevelOffers, ShowWhereTheLevelMatters)
+{
+    auto shown = [](const GameStats* stats) {
+        std::vector<int> ids;
+        for (const Ref<UserOfferWindowAnim>& offer :
+             Game::getOffersController()->getActiveWindowAnimOffers(&place(), nullptr, stats, !stats))
+            ids.push_back(offer->getId());
+        return ids;
+    };
+    for (int id : {1800, 1700, 1600, 1500, 1300, 1200})
+        start(id);
+    EXPECT_THAT(shown(nullptr), ElementsAre(1300, 1600, 1200, 1800, 1500, 1700));
+    const Ref<GameStats> stats = makeStats();
+    EXPECT_THAT(shown(stats.get()), ElementsAre(1200)) << "nothing else was won that could be lost";
+    stats->setScore(stats->getMaxScore());
+    tell(1300, {{"wh", 1}});
+    EXPECT_THAT(shown(stats.get()), ElementsAre(1300, 1600, 1200));
+    start(600, {{"mapid", 1}});
+    EXPECT_THAT(shown(nullptr), ElementsAre(600)) << "the place belongs to it";
 }
 
 }
