@@ -7,6 +7,7 @@
 #include "server/rules/Buffs.h"
 #include "server/rules/Energy.h"
 #include "server/rules/LevelUps.h"
+#include "server/rules/Offers.h"
 #include "server/rules/Places.h"
 
 #include <ctime>
@@ -155,9 +156,12 @@ Value GameServer::carryOut(const Request& request, int64_t id, int64_t session, 
             bringEnergyToPresent(player, now);
             endEnergyBuffs(call);
         }
+        tellHeldOffers(call);
         if (Action action = findAction(variable(request, "action")))
             action(call);
         applyLevelUps(call);
+        if (player.level() > 0)
+            followCalendar(call);
         if (player.isChanged() && !store->savePlayer(id, player.record()))
             throw Refused("the player's record is full");
     } catch (const Refused& refusal) {

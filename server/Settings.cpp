@@ -42,6 +42,7 @@ Settings Settings::read(const std::vector<std::string>& commandLine)
     settings.signingKey = environment("QUENBROOK_SIGNING_KEY");
     settings.resultSalt = environment("QUENBROOK_RESULT_SALT");
     settings.storeKey = environment("QUENBROOK_STORE_KEY");
+    settings.isForTesters = !environment("QUENBROOK_TESTER").empty();
     for (const std::string& argument : commandLine) {
         const size_t equals = argument.find('=');
         if (!argument.starts_with("--") || equals == std::string::npos)

@@ -30,6 +30,8 @@ struct Settings {
     std::string storeKey;
     // --receipts=unsigned: purchases count without a store, for tests.
     bool takesUnsignedReceipts = false;
+    // QUENBROOK_TESTER: whoever plays here may use the tester's console.
+    bool isForTesters = false;
 };
 
 }

@@ -25,6 +25,7 @@ const std::map<std::string_view, Action> ACTIONS = {
     {"boxrwrd", openAdventureChest}, {"adfinished", finishAdvert},
 
     {"payment", takeReceipt},        {"payment_ios", takeIosReceipt},
+    {"actionrwrs", claimOffer},      {"actiontest", switchOffer},
 };
 
 }

@@ -48,4 +48,9 @@ void finishAdvert(Call& call);
 void takeReceipt(Call& call);
 void takeIosReceipt(Call& call);
 
+// Offers. Those that are over end by themselves.
+void claimOffer(Call& call);
+// Starts any, or ends it.
+void switchOffer(Call& call);
+
 }

@@ -66,11 +66,7 @@ void buyShopOffer(Call& call)
     if (!offer.isPresent() || offer["it_in"].size() == 0)
         throw Refused("there is no such offer");
     pay(call, offer["it_in"], 1);
-    const Value bought = Value::record({{offer["item"].toText(), offer["cnt"]}});
-    if (call.has("rwrd_win"))
-        call.player.giveInWindow(call.text("rwrd_win"), bought);
-    else
-        giveShown(call, bought);
+    giveWhereAsked(call, Value::record({{offer["item"].toText(), offer["cnt"]}}));
 }
 
 void assembleCollection(Call& call)

@@ -8,8 +8,12 @@
 #include "server/rules/Buffs.h"
 #include "server/rules/Diplings.h"
 #include "server/rules/Energy.h"
+#include "server/rules/FortuneWheel.h"
 #include "server/rules/Items.h"
+#include "server/rules/LevelSeries.h"
 #include "server/rules/LevelTurns.h"
+#include "server/rules/OfferClaims.h"
+#include "server/rules/OfferGoals.h"
 #include "server/rules/Places.h"
 #include "server/rules/QuestTasks.h"
 #include "server/rules/Rewards.h"
@@ -55,7 +59,8 @@ Value prizeOf(const Call& call, int place)
 LevelResult resultOf(const Call& call)
 {
     const int stars = Value(split(call.text("score"), ":").at(0)).toInt();
-    return {std::clamp(stars, 0, 3), call.body()["sts"]["collected"]};
+    const Value report = call.body()["sts"];
+    return {std::clamp(stars, 0, 3), report["collected"], report["diamonds"].toInt()};
 }
 
 void addTo(const Value& items, const Value& more)
@@ -71,7 +76,9 @@ void payWin(Call& call, int place, const Value& level)
 
     const int chest = level["difficulty"].toInt();
     const Value found = openChest(call, chest);
-    addTo(found, countWin(call, place, modeOf(call, place), resultOf(call)));
+    const int mode = modeOf(call, place);
+    addTo(found, countWin(call, place, mode, resultOf(call)));
+    countWinForOffers(call, resultOf(call), mode);
     call.player.set("maprwrds", "chst", chest);
     call.reply.set("maprwrd", Value::record({{"item", found}}));
     const Value prize = prizeOf(call, place);
@@ -123,6 +130,8 @@ void begin(Call& call, const std::string& target, const Value& level, int energy
     call.player.setNote("try",
                         Value::record({{"target", target}, {"level", level["id"]}, {"energy", energy}}));
     call.reply.set("level_data", withNewLesson(call, level));
+    promiseForOneTry(call, level);
+    putMovesOnWheel(call, true);
 }
 
 // The level that was won, or none. A win gives the energy back.
@@ -137,8 +146,10 @@ std::optional<int> finish(Call& call, const std::string& target)
         throw Refused("the result has a wrong check value");
 
     call.player.setNote("try", {});
+    putMovesOnWheel(call, false);
     if (result != "1")
         return std::nullopt;
+    payForOneTry(call);
     returnEnergy(call.player, attempt["energy"].toInt(), call.now);
     return attempt["level"].toInt();
 }
@@ -167,6 +178,7 @@ void endFight(Call& call)
     call.player.giveInWindow("MonsterOutWindow", lootOf(call, kind));
     offerDoubling(call, DOUBLE_FIGHT, kind, coinsOf(call, kind));
     countFight(call, kind, resultOf(call));
+    countFightForOffers(call, resultOf(call));
     callQuestDiplings(call, dipling);
 }
 
@@ -183,17 +195,18 @@ void startLevel(Call& call)
         throw Refused("this place is closed");
 
     // A quest may ask for a mode of its own.
+    const int series = seriesLevel(call, place);
     const int mode = call.number("smode");
-    const bool isForced = mode > 0 && mode != modeOf(call, place) && isPlayable(call, place, mode) &&
-                          mode == questMode(call, place, true);
-    if (call.has("info")) {
-        const Value level =
-            isForced ? levelRecord(call, levelInTurn(call, {place, mode})) : levelOn(call, place);
+    const bool isForced = series == 0 && mode > 0 && mode != modeOf(call, place) &&
+                          isPlayable(call, place, mode) && mode == questMode(call, place, true);
+    const Value level = series > 0 ? levelRecord(call, series)
+                        : isForced ? levelRecord(call, levelInTurn(call, {place, mode}))
+                                   : levelOn(call, place);
+    if (call.has("info"))
         return void(call.reply.set("level_dif", level["difficulty"]));
-    }
     if (isForced)
         setMode(call, place, mode);
-    begin(call, std::to_string(place), levelOn(call, place), energyFor(call, place));
+    begin(call, std::to_string(place), level, energyFor(call, place));
 }
 
 void endLevel(Call& call)
@@ -203,11 +216,16 @@ void endLevel(Call& call)
     if (!call.has("mapid"))
         return;
     const int place = call.number("mapid");
+    const int series = seriesLevel(call, place);
+    const bool isOfSeries = series > 0 && call.player.note("try")["level"].toInt() == series;
     const std::optional<int> won = finish(call, std::to_string(place));
+    if (isOfSeries)
+        moveSeries(call, won.has_value());
     if (!won)
         return;
     payWin(call, place, levelRecord(call, *won));
-    moveOn(call, place, *won);
+    if (!isOfSeries)
+        moveOn(call, place, *won);
     callQuestDiplings(call);
     countWinForDiplings(call, call.content.entry("locations", place)["grp"].toInt());
 }

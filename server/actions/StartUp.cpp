@@ -1,9 +1,12 @@
+#include "server/Settings.h"
 #include "server/actions/Actions.h"
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
 #include "server/rules/Adventures.h"
 #include "server/rules/Adverts.h"
 #include "server/rules/Bank.h"
+#include "server/rules/FortuneWheel.h"
+#include "server/rules/Offers.h"
 #include "server/rules/Places.h"
 
 namespace quenbrook::server {
@@ -56,6 +59,8 @@ void enterGame(Call& call)
     followMoon(call);
     renewAdverts(call);
     payDailyPack(call);
+    followCalendar(call);
+    prepareWheel(call);
     call.player.setNote("session", call.session);
     call.reply.set("fstssk", std::to_string(call.session));
     const Value user = call.player.record()["user"].deepCopy();
@@ -64,7 +69,10 @@ void enterGame(Call& call)
     user.set("bank_prefix", call.content.table("store")["bank_prefix"]);
     user.set("bank_pos", call.content.table("bank_pos"));
     user.set("bank", packsFor(call));
+    holdOpeners(call, user);
     call.reply.set("user", user);
+    if (call.settings.isForTesters)
+        call.reply.set("tester", 1);
 }
 
 }

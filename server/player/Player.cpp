@@ -25,7 +25,7 @@ Player::Player(Value record, Value reply)
 void Player::set(const ValueKey& key, Value value)
 {
     keep(key, value);
-    part(reply, "user").set(key, value);
+    tell(key, value);
 }
 
 void Player::set(std::string_view group, const ValueKey& key, Value value)
@@ -44,6 +44,11 @@ void Player::keep(std::string_view group, const ValueKey& key, Value value)
 {
     part(user(), group).set(key, value);
     changed = true;
+}
+
+void Player::tell(const ValueKey& key, Value value)
+{
+    part(reply, "user").set(key, value);
 }
 
 void Player::tell(std::string_view group, const ValueKey& key, Value value)

@@ -35,6 +35,7 @@ public:
     // One half each: kept without a word to the client, and told without being kept.
     void keep(const ValueKey& key, Value value);
     void keep(std::string_view group, const ValueKey& key, Value value);
+    void tell(const ValueKey& key, Value value);
     void tell(std::string_view group, const ValueKey& key, Value value);
     // The client is not told.
     void forget(std::string_view group, const ValueKey& key);

@@ -4,6 +4,7 @@
 #include "server/content/Content.h"
 #include "server/rules/Bank.h"
 #include "server/rules/Items.h"
+#include "server/rules/OfferClaims.h"
 #include "server/rules/Rewards.h"
 
 namespace quenbrook::server {
@@ -32,17 +33,22 @@ std::string prizeName(int advert, int subject)
 
 }
 
+bool isFirstDay(const Call& call)
+{
+    return call.player.note("adverts").toUint() == 0;
+}
+
 void renewAdverts(Call& call)
 {
-    const bool isFirstDay = call.now < int64_t{call.player.get("regtm").toUint()} + FIRST_DAY;
-    const int64_t today = isFirstDay ? 0 : call.now / DAY;
+    const bool isNew = call.now < int64_t{call.player.get("regtm").toUint()} + FIRST_DAY;
+    const int64_t today = isNew ? 0 : call.now / DAY;
     if (call.player.note("adverts").isPresent() && int64_t{call.player.note("adverts").toUint()} == today)
         return;
     call.player.setNote("adverts", today);
     for (const auto& [place, count] : call.content.table("adverts").entries()) {
         const bool isUnwanted =
             isBreak(Value(place).toInt()) && (call.player.level() < LEVEL_FOR_BREAKS || hasPaid(call.player));
-        call.player.set("adverts", place, isFirstDay || isUnwanted ? Value(0) : count);
+        call.player.set("adverts", place, isNew || isUnwanted ? Value(0) : count);
     }
 }
 
@@ -75,6 +81,8 @@ bool payAdvert(Call& call, int advert, int subject)
             call.player.give(item, twice[item].toInt());
         call.player.setNote("twice", {});
     }
+    if (!payOfferAdvert(call, advert))
+        return false;
     if (const Value reward = call.content.entry("adverts", advert); reward.isPresent()) {
         giveShown(call, Value::record({{reward["drop_item"].toText(), reward["cnt"]}}));
         if (advert == FOR_ENERGY)

@@ -15,6 +15,8 @@ constexpr int FOR_ENERGY = 6;
 
 // Each day brings new ones, the player's first none.
 void renewAdverts(Call& call);
+// It lasts until the first login 20 hours after the player came. Nothing is sold before.
+bool isFirstDay(const Call& call);
 // Those between levels end for who has paid.
 void stopBreaks(Call& call);
 // For what the player was just paid for: a place, a quest or a dipling. Only coins and experience double.

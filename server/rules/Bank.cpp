@@ -5,6 +5,7 @@
 #include "server/content/Content.h"
 #include "server/rules/Adverts.h"
 #include "server/rules/Buffs.h"
+#include "server/rules/Offers.h"
 
 namespace quenbrook::server {
 
@@ -13,12 +14,12 @@ namespace {
 constexpr int DAY = 86400;
 
 // {item: count} of a pack, with what the player's buffs add to it.
-Value contentOf(const Call& call, const Value& pack)
+Value contentOf(Call& call, const Value& pack)
 {
     if (pack.has("drop"))
         return call.content.entry("flash_drops", pack["drop"].toInt());
     const int count = pack["val"].toInt();
-    int bonus = pack["bonus_val"].toInt();
+    int bonus = pack["bonus_val"].toInt() + bonusOfOffers(call, pack);
     if (bonus <= 0 && pack["use_buff"].isSet())
         bonus = ceilOf(gemBonus(call.player, call.now) * count);
     return Value::record({{pack["item"].toText(), count + bonus}});
@@ -28,6 +29,17 @@ Value contentOf(const Call& call, const Value& pack)
 int daysLeft(const Player& player)
 {
     return player.note("daily")["left"].toInt();
+}
+
+// With the bonus that offers add, and how far a daily pack is.
+Value shownPack(Call& call, const Value& pack)
+{
+    const Value shown = pack.deepCopy();
+    if (const int bonus = bonusOfOffers(call, pack); bonus > 0)
+        shown.set("bonus_val", bonus);
+    if (const int left = daysLeft(call.player); pack["days"].isSet() && left > 0)
+        shown.set("days_pass", pack["days"].toInt() - left);
+    return shown;
 }
 
 void setDaysLeft(Call& call, const Value& pack, int left)
@@ -43,18 +55,17 @@ bool hasPaid(const Player& player)
     return player.get("tpay").isSet();
 }
 
-Value packsFor(const Call& call)
+Value packsFor(Call& call)
 {
     Value packs = Value::record();
-    for (const auto& [id, pack] : call.content.table("bank").entries()) {
-        Value shown = pack;
-        if (const int left = daysLeft(call.player); pack["days"].isSet() && left > 0) {
-            shown = pack.deepCopy();
-            shown.set("days_pass", pack["days"].toInt() - left);
-        }
-        packs.set(id, shown);
-    }
+    for (const auto& [id, pack] : call.content.table("bank").entries())
+        packs.set(id, shownPack(call, pack));
     return packs;
+}
+
+void tellPacks(Call& call)
+{
+    call.player.tell("bank", packsFor(call));
 }
 
 void givePack(Call& call, int id)
@@ -74,8 +85,9 @@ void givePack(Call& call, int id)
     stopBreaks(call);
     if (pack["days"].isSet()) {
         setDaysLeft(call, pack, daysLeft(call.player) + pack["days"].toInt() - 1);
-        call.reply["user"].set("bank", packsFor(call));
+        tellPacks(call);
     }
+    finishSales(call, id);
     call.reply.set("payment", bought.deepCopy());
 }
 

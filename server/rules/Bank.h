@@ -8,7 +8,9 @@ class Player;
 struct Call;
 
 // Packs that are sold for real money, as this player gets them.
-Value packsFor(const Call& call);
+Value packsFor(Call& call);
+// After an offer changed them.
+void tellPacks(Call& call);
 // Gives what the player has paid for.
 void givePack(Call& call, int pack);
 // A daily pack pays with the first login of each day.

@@ -85,6 +85,11 @@ void settle(Call& call, const Visit& visit)
 
 }
 
+bool areDiplingsAbout(const Call& call)
+{
+    return hasBegun(call, FIRST_QUEST);
+}
+
 bool isVisiting(const Call& call, const std::string& dipling)
 {
     return call.player.get("monster", dipling).toInt() > 0;
@@ -92,7 +97,7 @@ bool isVisiting(const Call& call, const std::string& dipling)
 
 void countWinForDiplings(Call& call, int land)
 {
-    if (!hasBegun(call, FIRST_QUEST))
+    if (!areDiplingsAbout(call))
         return;
     const int wins = call.player.note("wins").toInt() + 1;
     call.player.setNote("wins", wins);

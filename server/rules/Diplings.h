@@ -12,6 +12,8 @@ struct Call;
 // Diplings visit the spots of a land until they are beaten. The player's record names each by land, spot and
 // kind: "1:2:3".
 
+// They begin to come with a quest.
+bool areDiplingsAbout(const Call& call);
 bool isVisiting(const Call& call, const std::string& dipling);
 // After a win on a place. Every fourth one brings somebody.
 void countWinForDiplings(Call& call, int land);

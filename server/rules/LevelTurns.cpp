@@ -21,6 +21,12 @@ std::vector<int> levelsOf(const Call& call, LevelSet set)
     return levels;
 }
 
+int difficultyOf(const Call& call, int level)
+{
+    const auto found = call.content.levels().find(level);
+    return found == call.content.levels().end() ? 0 : found->second["difficulty"].toInt();
+}
+
 std::string winsKey(LevelSet set)
 {
     return "won:" + std::to_string(set.owner) + ":" + std::to_string(set.mode);
@@ -61,8 +67,15 @@ void onLevelWon(Call& call, int level)
 
 bool isHard(const Call& call, int level)
 {
-    const auto found = call.content.levels().find(level);
-    return found != call.content.levels().end() && found->second["difficulty"].toInt() == HARD;
+    return difficultyOf(call, level) == HARD;
+}
+
+int levelOfDifficulty(const Call& call, LevelSet set, int difficulty)
+{
+    for (int level : levelsOf(call, set))
+        if (difficultyOf(call, level) == difficulty)
+            return level;
+    return levelInTurn(call, set);
 }
 
 }

@@ -20,5 +20,7 @@ bool hasLevels(const Call& call, LevelSet set);
 int levelInTurn(const Call& call, LevelSet set);
 void onLevelWon(Call& call, int level);
 bool isHard(const Call& call, int level);
+// The first one of the set that is so hard, from 1 to 3.
+int levelOfDifficulty(const Call& call, LevelSet set, int difficulty);
 
 }

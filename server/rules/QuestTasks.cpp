@@ -262,6 +262,13 @@ int questMode(const Call& call, int place, bool isForced)
     return 0;
 }
 
+bool isWantedPlace(const Call& call, int place)
+{
+    return std::ranges::any_of(openTasks(call), [place](const OpenTask& task) {
+        return task.params["location"].toInt() == place;
+    });
+}
+
 bool isGuestWanted(const Call& call, int mode)
 {
     return std::ranges::any_of(openTasks(call), [&](const OpenTask& task) {

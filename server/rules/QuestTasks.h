@@ -22,6 +22,8 @@ struct LevelResult {
     int stars;
     // How many pieces of each kind were collected.
     Value collected;
+    // Pieces that an offer had turned into diamonds.
+    int diamonds;
 };
 // Answers the finds that the level's chest holds beside its own: {item: count}.
 Value countWin(Call& call, int place, int mode, const LevelResult& result);
@@ -39,6 +41,8 @@ void growPortal(Call& call, const Value& quest);
 void callQuestDiplings(Call& call, const std::string& beaten = "");
 // The mode that a quest wants at a place, or 0. `isForced`: of quests that bring it by themselves.
 int questMode(const Call& call, int place, bool isForced);
+// Something is to be done there.
+bool isWantedPlace(const Call& call, int place);
 // A quest waits for the guest of this mode.
 bool isGuestWanted(const Call& call, int mode);
 

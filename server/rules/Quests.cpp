@@ -4,6 +4,7 @@
 #include "server/content/Content.h"
 #include "server/rules/Adventures.h"
 #include "server/rules/Adverts.h"
+#include "server/rules/DailyQuests.h"
 #include "server/rules/Places.h"
 #include "server/rules/QuestTasks.h"
 #include "server/rules/Rewards.h"
@@ -83,6 +84,14 @@ bool isUsedKey(const Call& call, int item)
     return item > 0 && std::ranges::any_of(call.content.entries("locations"), [&](const Value& place) {
                return place["openitem"].toInt() == item && isOpen(call, place["id"].toInt());
            });
+}
+
+// The quests of the day pay what their offer promises.
+Value prizeOf(Call& call, const Value& quest)
+{
+    if (const Value daily = dailyPrize(call, quest["grp"].toInt()); daily.isPresent())
+        return daily;
+    return call.content.entry("flash_drops", quest["drop"][1]["id"].toInt());
 }
 
 void handIn(Call& call, const Value& quest)
@@ -188,15 +197,20 @@ bool isWantedByQuest(const Call& call, int item)
     });
 }
 
+bool isPrizeWaiting(const Call& call, int line)
+{
+    return call.player.get("payquest", std::abs(presentQuest(call, line))).toInt() > 0;
+}
+
 void payQuest(Call& call, int quest)
 {
     if (call.player.get("payquest", quest).toInt() <= 0)
         throw Refused("no prize waits for this quest");
-    const int bundle = call.content.entry("quests", quest)["drop"][1]["id"].toInt();
-    giveBundle(call, bundle);
+    const Value prize = prizeOf(call, call.content.entry("quests", quest));
+    giveShown(call, prize);
     call.player.forget("payquest", quest);
     call.player.tell("payquest", quest, 0);
-    offerDoubling(call, DOUBLE_QUEST, quest, call.content.entry("flash_drops", bundle));
+    offerDoubling(call, DOUBLE_QUEST, quest, prize);
 }
 
 }

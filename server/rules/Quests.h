@@ -30,6 +30,8 @@ void endQuest(Call& call, int line);
 // A quest that isn't over asks the player to own this. A key then opens its place, but stays until that
 // quest.
 bool isWantedByQuest(const Call& call, int item);
+// The prize of the line's last quest.
+bool isPrizeWaiting(const Call& call, int line);
 // Refused when no prize waits.
 void payQuest(Call& call, int quest);
 

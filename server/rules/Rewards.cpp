@@ -1,5 +1,6 @@
 #include "server/rules/Rewards.h"
 
+#include "platform/base/Text.h"
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
 #include "server/rules/Places.h"
@@ -61,6 +62,23 @@ void giveShown(Call& call, const Value& items)
 void giveBundle(Call& call, int bundle)
 {
     giveShown(call, call.content.entry("flash_drops", bundle));
+}
+
+void giveWhereAsked(Call& call, const Value& items)
+{
+    if (call.has("rwrd_win"))
+        call.player.giveInWindow(call.text("rwrd_win"), items);
+    else
+        giveShown(call, items);
+}
+
+Value itemsIn(const Value& text)
+{
+    const Value items = Value::record();
+    for (const std::string& pair : split(text.text().value_or(""), "|"))
+        if (const std::vector<std::string> parts = split(pair, ":"); parts.size() == 2)
+            items.set(parts[0], items[parts[0]].toInt() + Value(parts[1]).toInt());
+    return items;
 }
 
 Value openChest(Call& call, int chest)

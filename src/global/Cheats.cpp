@@ -184,6 +184,8 @@ void Cheats::run(const std::string& text)
         Game::getMainContainer()->toEditor();
     else if (command == "online")
         Queries::online();
+    else if (command == "offer")
+        Queries::testOffer(number);
     else if (command == "close")
         hide();
     else if (GameContainer* screen = Game::getMainContainer()->getGameContainer();

@@ -122,6 +122,8 @@ public:
     static void getOfferChest(int offerId, int chestId, const std::string& windowName, OnReply callback);
     static void spinWheel(int offerId, OnReply callback);
     static void onOfferRemove(int offerId);
+    // Starts it or ends it, whatever the calendar says; on servers for testers only.
+    static void testOffer(int offerId);
     static void adFinished(int adTypeId, int time, OnReply callback = {});
     static void adHelpFinished(int time, int monsterId, int itemId, OnReply callback = {});
     static void adDoubleReward(int time, int mapId, OnReply callback = {});

@@ -1,59 +1,10 @@
+#include "tests/server/PlayTest.h"
 #include "platform/base/Text.h"
-#include "platform/data/Amf3.h"
-#include "platform/data/Digest.h"
-#include "tests/server/ServerTest.h"
 
 #include <set>
 
 namespace quenbrook::server {
 namespace {
-
-class PlayTest : public ServerTest {
-protected:
-    // The body of a level's report.
-    static std::string report(int level, bool isWon)
-    {
-        const std::string check = Digest::md5(std::to_string(level) + (isWon ? "1" : "0") + "salt");
-        const Bytes bytes =
-            Amf3::encode(Value::namedList({{"sts", Value::record({{"lid", level}})}, {"s", check}}));
-        return std::string(textOf(bytes));
-    }
-
-    Value start(const std::string& place) { return player.act("mapstrt", {{"mapid", place}}); }
-    Value win(const std::string& place)
-    {
-        const int level = start(place)["level_data"]["id"].toInt();
-        return player.act("mapend", {{"mapid", place}, {"rs", "1"}, {"score", "3:9000"}},
-                          report(level, true));
-    }
-    Value state() { return player.act("info")["user"]; }
-    int energy()
-    {
-        const Value user = state();
-        const int returned = (static_cast<int>(now) - user["energy"].toInt()) / user["tmenrg"].toInt();
-        return std::min(returned, user["maxenrg"].toInt()) + user["addenrg"].toInt();
-    }
-
-    void own(int item, int count) { keep("items", item, count); }
-    void keep(const char* group, const ValueKey& key, int value)
-    {
-        edit([&](const Value& user) { user[group].set(key, value); });
-    }
-    void setLevel(int level)
-    {
-        edit([&](const Value& user) { user.set("level", level); });
-    }
-    void edit(const std::function<void(const Value&)>& change)
-    {
-        Store store(settings.data);
-        const int64_t id = std::stoll(player.player);
-        const Value record = store.loadPlayer(id);
-        change(record["user"]);
-        store.savePlayer(id, record);
-    }
-
-    TestClient player = newPlayer();
-};
 
 TEST_F(PlayTest, AWonLevelPaysAndLaysTheNextOne)
 {

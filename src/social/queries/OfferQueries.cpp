@@ -69,6 +69,11 @@ void Queries::onOfferRemove(int offerId)
     ServerRequest{.action = "actionend", .get = Value::record({{"id", offerId}})}.send();
 }
 
+void Queries::testOffer(int offerId)
+{
+    ServerRequest{.action = "actiontest", .get = Value::record({{"id", offerId}})}.send();
+}
+
 void Queries::adFinished(int adTypeId, int time, OnReply callback)
 {
     finishAd(adTypeId, time, Value::record(), std::move(callback));
