@@ -93,7 +93,7 @@ TEST_F(QuestBook, ThePlayerOwnsWhatTheServerCounts)
         }
         if (story())
             win(3);
-        for (const Ref<UserQuest>& finished : book().getFinishedQuests())
+        for (const Ref<UserQuest>& finished : std::vector(book().getFinishedQuests()))
             ask("questpay", Value::record({{"qid", finished->getQuest()->getId()}}));
         user.checkDrop("GameWinWindow");
         while (shownLevel < user.getLevel())
