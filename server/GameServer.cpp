@@ -156,7 +156,6 @@ Value GameServer::carryOut(const Request& request, int64_t id, int64_t session, 
             bringEnergyToPresent(player, now);
             endEnergyBuffs(call);
         }
-        tellHeldOffers(call);
         if (Action action = findAction(variable(request, "action")))
             action(call);
         applyLevelUps(call);

@@ -14,6 +14,7 @@
 #include "server/rules/LevelTurns.h"
 #include "server/rules/OfferClaims.h"
 #include "server/rules/OfferGoals.h"
+#include "server/rules/Offers.h"
 #include "server/rules/Places.h"
 #include "server/rules/QuestTasks.h"
 #include "server/rules/Rewards.h"
@@ -131,6 +132,7 @@ void begin(Call& call, const std::string& target, const Value& level, int energy
                         Value::record({{"target", target}, {"level", level["id"]}, {"energy", energy}}));
     call.reply.set("level_data", withNewLesson(call, level));
     promiseForOneTry(call, level);
+    tellHeldOffers(call);
     putMovesOnWheel(call, true);
 }
 

@@ -21,8 +21,8 @@ void finishOffer(Call& call, Offer& offer);
 int bonusOfOffers(Call& call, const Value& pack);
 void finishSales(Call& call, int pack);
 
-// Some open a window by themselves when the game starts. They do so once a day: later logins get them with
-// the reply after theirs.
+// Some open a window by themselves when the game starts. They do so once a day: after later logins they come
+// with the first level.
 void holdOpeners(Call& call, const Value& user);
 void tellHeldOffers(Call& call);
 

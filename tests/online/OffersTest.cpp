@@ -228,7 +228,7 @@ TEST_F(OffersOnline, SalesComeAndGo)
     for (const auto& [id, type] : sales)
         begin<UserOffer>(id, type);
     enter();
-    ask("online", Value::record());
+    play(false);
     for (const auto& [id, type] : sales)
         EXPECT_TRUE(offer(type) && offer(type)->isComplete() && offer(type)->getTimeLeft() <= DAY) << type;
     // Some the console ends, the others their time.

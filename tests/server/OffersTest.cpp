@@ -133,10 +133,11 @@ TEST_F(OffersTest, WhatOpensWindowsComesWithOneLoginADay)
     now += DAY - HOUR;
     EXPECT_TRUE(offers().has("id:2300"));
     EXPECT_FALSE(offers().has("id:2300"));
-    const Value next = player.act("online")["user"]["action"];
+    EXPECT_FALSE(player.act("online")["user"].has("action"));
+    const Value next = start("1")["user"]["action"];
     EXPECT_EQ(next["id:2300"].toInt(), 1);
     EXPECT_EQ(next["pos:2300"].toInt(), 51);
-    EXPECT_FALSE(player.act("online")["user"].has("action"));
+    EXPECT_FALSE(start("1")["user"]["action"].has("id:2300"));
 }
 
 TEST_F(OffersTest, GoalsAreReachedByWinsAndPaidOnce)
@@ -408,6 +409,31 @@ TEST_F(OffersTest, ThePlaceBehindAKeyPaysOnceItCanOpen)
     own(606, 1);
     EXPECT_EQ(claim(2800)["drop"]["item"]["101"].toInt(), 2);
     EXPECT_TRUE(claim(2800)["error"].isSet());
+}
+
+TEST_F(OffersTest, WhatWasBoughtEndsItsSale)
+{
+    settings.takesUnsignedReceipts = true;
+    restart();
+    player.moveTo(address);
+    auto buy = [this](int pack) {
+        const std::string data = R"({"productId":"qdm_)" + std::to_string(pack) + R"("})";
+        const Bytes receipt = Amf3::encode(Value::record({{"data", data}}));
+        return player.act("payment", {}, std::string(textOf(receipt)));
+    };
+    const struct {
+        int offer;
+        int pack;
+        int gems;
+    } cases[] = {{1080, 49, 120}, {2000, 2, 200}, {2200, 53, 831}, {1010, 32, 350}};
+    for (const auto& [offer, pack, gems] : cases) {
+        switchOffer(offer);
+        const Value bought = buy(pack);
+        EXPECT_FALSE(bought["error"].isSet()) << pack;
+        EXPECT_TRUE(bought["user"]["action"].has("id:" + std::to_string(offer))) << offer;
+        EXPECT_EQ(bought["user"]["action"]["id:" + std::to_string(offer)].toInt(), 0) << offer;
+        EXPECT_EQ(bought["payment"]["2"].toInt(), gems) << pack;
+    }
 }
 
 TEST_F(OffersTest, TheBankGivesMoreWhileAnOfferRuns)
