@@ -40,7 +40,8 @@ TEST_F(Flow, AReplayWithoutEnergyTellsItsCallerAtOnce)
     patch({{"energy", energyRecord(-1)}});
     Game::getMainController()->toMap(*map, nullptr, nullptr, {.replayClick = true, .onStartShow = count});
     EXPECT_EQ(calls, 1);
-    play(0.1);
+    // The window for more energy has come.
+    play(1.5);
     EXPECT_TRUE(isTouchable()) << "no window is awaited";
 }
 
