@@ -64,9 +64,9 @@ protected:
 
 TEST_P(BankTour, GemsAndAVipStatus)
 {
-    // Newcomers are led to their first levels.
+    // Newcomers are led to their first levels, and from level 5 on the treasury opens first.
     enter(GetParam());
-    changeRecord([](const Value& user) { user.set("level", 5); });
+    changeRecord([](const Value& user) { user.set("level", 4); });
     enter(GetParam());
     const int gems = Game::getUser()->getMoney2();
     openBank();
@@ -103,7 +103,7 @@ TEST_P(BankTour, TheStoreAsksFirst)
 {
     facts.store = "ask";
     enter(GetParam());
-    changeRecord([](const Value& user) { user.set("level", 5); });
+    changeRecord([](const Value& user) { user.set("level", 4); });
     enter(GetParam());
     const int gems = Game::getUser()->getMoney2();
     for (const bool buys : {false, true}) {

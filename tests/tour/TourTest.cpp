@@ -110,7 +110,7 @@ TEST_P(Tour, ThroughTheBookOfCollections)
 {
     enter(GetParam());
     changeRecord([](const Value& user) {
-        user.set("level", 5);
+        user.set("level", 4);
         for (int part = 1031; part <= 1035; ++part)
             user["items"].set(part, 1);
     });
@@ -145,7 +145,7 @@ TEST_P(Tour, ThroughAllThatIsSoldForCoinsAndGems)
 {
     enter(GetParam());
     changeRecord([](const Value& user) {
-        user.set("level", 5);
+        user.set("level", 4);
         user.set("energy", int(std::time(nullptr)));
         for (auto [item, count] : {std::pair(1, 5000), {2, 200}, {142, 2}, {181, 1}, {441, 3}})
             user["items"].set(item, count);
