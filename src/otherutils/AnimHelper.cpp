@@ -1,6 +1,8 @@
 #include "otherutils/AnimHelper.h"
 
 #include "core/Game.h"
+#include "customDisplayObjects/ClipAnim.h"
+#include "customDisplayObjects/ClipText.h"
 #include "gui/components/CommonWindow.h"
 #include "gui/components/CommonWindowEvent.h"
 #include "gui/containers/MainContainer.h"
@@ -8,6 +10,7 @@
 #include "platform/controls/ScrollContainer.h"
 #include "platform/tween/Timeline.h"
 #include "platform/tween/Tween.h"
+#include "swfParser/Builders.h"
 
 namespace quenbrook {
 
@@ -79,6 +82,28 @@ Promise<> AnimHelper::showTop(Objects toAnim, double offsetY)
         .onComplete(Callback([shown] { shown.resolve(); }))
         .play();
     return shown.promise();
+}
+
+Ref<ClipAnim> AnimHelper::waitingAnim(const std::string& name, std::vector<std::string> labels, double scale)
+{
+    Ref<ClipAnim> anim = $anim(name, {}, labels.front());
+    anim->playSequence(std::move(labels));
+    anim->stop();
+    anim->setScale(scale);
+    anim->setTouchable(false);
+    return anim;
+}
+
+Ref<ClipAnim> AnimHelper::waitingRibbon(const std::string& name, const std::string& slot, ClipText& text,
+                                        double scale)
+{
+    Ref<ClipAnim> ribbon = waitingAnim(name, {"open", "idle"}, scale);
+    text.alignPivot();
+    text.moveTo({});
+    Ref<Clip> sign = make<Clip>();
+    sign->addChild(Ref(&text));
+    ribbon->replaceSlot(slot, sign);
+    return ribbon;
 }
 
 void AnimHelper::waitForStartShow(Callback<> callBack, CommonWindow* window)

@@ -3,8 +3,13 @@
 #include "platform/base/Promise.h"
 #include "platform/display/DisplayObject.h"
 
+#include <string>
+#include <vector>
+
 namespace quenbrook {
 
+class ClipAnim;
+class ClipText;
 class CommonWindow;
 class ScrollContainer;
 
@@ -16,6 +21,13 @@ struct AnimHelper {
     static Promise<> showBlur(Objects toAnim);
     // From above, with a stretch and a bounce; they end where they were.
     static Promise<> showTop(Objects toAnim, double offsetY);
+
+    // Stands at the first of these labels and takes no touches. `play` goes through them.
+    static Ref<ClipAnim> waitingAnim(const std::string& name, std::vector<std::string> labels,
+                                     double scale = 1);
+    // A ribbon that waits to unroll with this text, which leaves its place in the layout for the slot.
+    static Ref<ClipAnim> waitingRibbon(const std::string& name, const std::string& slot, ClipText& text,
+                                       double scale);
 
     // When the next window begins to show, whichever that is. Touches are locked until then.
     static void waitForStartShow(Callback<> callBack, CommonWindow* window = nullptr);

@@ -115,6 +115,9 @@ TEST_F(Bank, TellsTheStoresPriceAndTheFormerOne)
     for (auto [sale, former] : {std::pair{0, "$3.99"}, {25, "$5.32"}, {50, "$7.98"}})
         EXPECT_EQ(pack({{"sale", sale}}).getWasLabel(), former) << sale;
     EXPECT_EQ(pack({{"sale", 100}}).getWasLabel(), "");
+    // Seasons take off whole units.
+    for (auto [percent, former] : {std::pair{0, "$3.00"}, {25, "$5.00"}, {50, "$7.00"}})
+        EXPECT_EQ(pack({}).getLabelBeforeSale(percent), former) << percent;
 }
 
 TEST_F(Bank, PricesAPackInTheNetworksMoneyWhereTheStoreLacksIt)

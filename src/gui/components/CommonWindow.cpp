@@ -22,6 +22,7 @@
 #include "swfParser/Builders.h"
 #include "userData/UserData.h"
 
+#include <algorithm>
 #include <deque>
 
 namespace quenbrook {
@@ -121,6 +122,12 @@ CommonWindow::Placement CommonWindow::showContentParams() const
 CommonWindow::Placement CommonWindow::hideContentParams() const
 {
     return {Game::getStage()->stageWidth() / 2.0, Game::getStage()->stageHeight() / 2.0, 0};
+}
+
+double CommonWindow::scaleToFit(const Clip& content, double margin)
+{
+    const Stage& stage = *Game::getStage();
+    return std::min(stage.stageWidth() / content.width(), stage.stageHeight() / (content.height() + margin));
 }
 
 void CommonWindow::placeContent(const Placement& placement)

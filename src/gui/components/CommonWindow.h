@@ -47,6 +47,9 @@ public:
     void takePlace();
     bool isShown() const { return content->stage() != nullptr; }
 
+    // At which a content fills the screen, but for so much above and below it.
+    static double scaleToFit(const Clip& content, double margin);
+
     // The next of those that wait, when none is open.
     static void checkQueue();
     static int queueLength();

@@ -154,14 +154,14 @@ Promise<> ShadeWindow::showShades()
     return showAlphaArray({shadeLeft, shadeRight, shadeTop, shadeBottom}, isShadeAnimNeeded() ? 0.25 : 0);
 }
 
-Promise<> ShadeWindow::showPers(DisplayObject* clip)
+Promise<> ShadeWindow::showPers(DisplayObject* clip, Point from)
 {
     DisplayObject& pers = clip ? *clip : getContent().need("pers_icon");
     return play(this, tween(pers, 0.66)
-                          .x(pers.x() - 37, pers.x())
-                          .y(pers.y() + 190, pers.y())
+                          .x(pers.x() + from.x, pers.x())
+                          .y(pers.y() + from.y, pers.y())
                           .alpha(0, 1)
-                          .scale(0.78, 1)
+                          .scale(0.78, pers.scale())
                           .ease(circOut));
 }
 

@@ -32,8 +32,8 @@ protected:
 
     // Entrances, each resolved at its end
     Promise<> showShades();
-    // The character, `pers_icon` unless told otherwise.
-    Promise<> showPers(DisplayObject* clip = nullptr);
+    // The character, `pers_icon` unless told otherwise, from so far beside its place.
+    Promise<> showPers(DisplayObject* clip = nullptr, Point from = {-37, 190});
     // The text, `txt_desc` unless told otherwise.
     Promise<> showAlpha(DisplayObject* clip = nullptr, double time = 0.7, double alpha = 1);
     Promise<> showAlphaArray(Objects clips, double time = 0.5);

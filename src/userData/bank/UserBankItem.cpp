@@ -4,7 +4,6 @@
 #include "core/buildSettings/BuildFlags.h"
 #include "global/mobile/Mobile.h"
 #include "gui/components/commonButton/CommonButton.h"
-#include "gui/components/commonButton/CommonButtonType.h"
 #include "localization/Localization.h"
 #include "otherutils/TextFormating.h"
 #include "platform/base/Numbers.h"
@@ -48,14 +47,22 @@ std::string currencyText(double price)
                                           profile ? profile->currencyExchange() : 1, Social::needFraction());
 }
 
-// In millionths of the currency, where 19.99 is a whole number, and cut to cents.
-std::string formerPrice(const MobileInAppProduct& product, int sale)
+// In millionths of a currency, where 19.99 is a whole number.
+constexpr int64_t CENT = 10'000;
+constexpr int64_t WHOLE = 1'000'000;
+
+// What it was before so many percent were taken off, without what is less than the unit. None at 100 percent.
+double priceBefore(double price, int sale, int64_t unit)
 {
-    if (sale >= 100 || std::isnan(product.value()))
-        return "";
-    const int64_t micros = std::llround(product.value() * 1e6);
-    const int64_t cents = micros * 100 / (100 - std::max(0, sale)) / 10000;
-    return TextFormating::getCurrencyText(double(cents) / 100, product.priceCurrencyCode(), 1);
+    if (sale >= 100 || std::isnan(price))
+        return NAN;
+    const int64_t before = std::llround(price * WHOLE) * 100 / (100 - std::max(0, sale));
+    return double(before / unit * unit) / WHOLE;
+}
+
+std::string storeText(const MobileInAppProduct& product, double price)
+{
+    return std::isnan(price) ? "" : TextFormating::getCurrencyText(price, product.priceCurrencyCode(), 1);
 }
 
 }
@@ -109,6 +116,11 @@ bool UserBankItem::isAdTile() const
 
 // What it gives
 
+bool UserBankItem::isCoins() const
+{
+    return buyItem && buyItem.get() == Game::getStaticData()->getItems()->getMoney1Item();
+}
+
 int UserBankItem::getBonus() const
 {
     return bonusCount > 0 ? bonusCount : getItemBonus(getCount());
@@ -145,6 +157,11 @@ std::string UserBankItem::getDescription() const
     return $("bank_desc_" + id);
 }
 
+std::string UserBankItem::getMoneyName() const
+{
+    return TextFormating::countText(isCoins() ? "money1" : "money2", getFullMoney(), false);
+}
+
 std::string UserBankItem::getLabel() const
 {
     if (needIcon())
@@ -153,27 +170,34 @@ std::string UserBankItem::getLabel() const
     return product ? product->getFormattedPrice() : currencyText(snMoney);
 }
 
+const MobileInAppProduct* UserBankItem::storeProduct() const
+{
+    return BUILD_MOBILE ? Mobile::getInAppProducts()->getProductByBankId(id) : nullptr;
+}
+
 std::string UserBankItem::getWasLabel() const
 {
     if (needIcon())
         return numberText(wasCount);
-    const MobileInAppProduct* product =
-        BUILD_MOBILE ? Mobile::getInAppProducts()->getProductByBankId(id) : nullptr;
-    return product ? formerPrice(*product, salePrc) : currencyText(wasCount);
+    const MobileInAppProduct* product = storeProduct();
+    return product ? storeText(*product, priceBefore(product->value(), salePrc, CENT))
+                   : currencyText(wasCount);
 }
 
 std::string UserBankItem::getLabelBeforeSale(int percent) const
 {
-    const double before = std::floor(snMoney * 100 / (100 - percent));
-    return needIcon() ? numberText(before) : currencyText(before);
+    const MobileInAppProduct* product = storeProduct();
+    const double before = priceBefore(product ? product->value() : snMoney, percent, WHOLE);
+    if (needIcon())
+        return numberText(before);
+    return product ? storeText(*product, before) : currencyText(before);
 }
 
-Ref<CommonButton> UserBankItem::getButton(const Callback<>& onBuy) const
+Ref<CommonButton> UserBankItem::getButton(const Callback<>& onBuy, const std::string& type) const
 {
     const std::string text = $("buy_for", getLabel());
     const auto onClick = Callback([onBuy] { onBuy(); });
-    return needIcon() ? CommonButton::snMoney(onClick, text, CommonButtonType::GREEN)
-                      : CommonButton::text(text, CommonButtonType::GREEN, onClick);
+    return needIcon() ? CommonButton::snMoney(onClick, text, type) : CommonButton::text(text, type, onClick);
 }
 
 Ref<Clip> UserBankItem::getIcon(double scale) const

@@ -10,6 +10,7 @@ class Clip;
 class CommonButton;
 class Drop;
 class Item;
+class MobileInAppProduct;
 class Value;
 
 // A pack that is sold for real money: an item with a count, or a bundle.
@@ -31,6 +32,8 @@ public:
     // What it gives: the item or the bundle, never both
     Item* getBuyItem() const { return buyItem.get(); }
     Drop* getBuyDrop() const { return buyDrop.get(); }
+    // Other items than coins show as gems.
+    bool isCoins() const;
     int getCount() const { return count; }
     // On top of the count.
     int getBonus() const;
@@ -65,18 +68,23 @@ public:
     // As the player sees it. A price that nobody told is "".
     std::string getName() const;
     std::string getDescription() const;
+    // "gems", as it is said of so many.
+    std::string getMoneyName() const;
     std::string getLabel() const;
     // The price without the sale.
     std::string getWasLabel() const;
     // What it cost before so many percent were taken off, in whole units.
     std::string getLabelBeforeSale(int percent) const;
-    Ref<CommonButton> getButton(const Callback<>& onBuy) const;
+    Ref<CommonButton> getButton(const Callback<>& onBuy, const std::string& type = "btn_green") const;
     Ref<Clip> getIcon(double scale = 1) const;
     // Some networks have a picture of their money, beside which prices are bare numbers.
     static bool needIcon();
     static Ref<Clip> getMoneyIcon();
 
 private:
+    // None where the phone's store doesn't sell it.
+    const MobileInAppProduct* storeProduct() const;
+
     std::string id;
     int count = 0;
     int bonusCount = 0;

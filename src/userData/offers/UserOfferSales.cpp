@@ -1,14 +1,8 @@
 #include "userData/offers/UserOfferSales.h"
 
-#include "core/Game.h"
 #include "customDisplayObjects/ClipText.h"
-#include "global/logs/Log.h"
 #include "localization/Localization.h"
-#include "staticData/StaticData.h"
-#include "staticData/items/Items.h"
 #include "swfParser/Builders.h"
-#include "userData/UserData.h"
-#include "userData/bank/UserBank.h"
 #include "userData/bank/UserBankItem.h"
 #include "userData/offers/onStart/OfferPack.h"
 
@@ -20,14 +14,6 @@ namespace {
 
 constexpr int PACKS = 3;
 
-Ref<UserBankItem> packOf(const Value& position, int offerId)
-{
-    Ref<UserBankItem> pack(Game::getUser()->getBank()->getById(position.toText()));
-    if (!pack)
-        log("Offer", offerId, "sells an unknown pack", position);
-    return pack;
-}
-
 Ref<Clip> saleIcon(const std::string& animation)
 {
     Ref<Clip> clip = OfferPack::icon("offer_icon_m", animation);
@@ -37,8 +23,7 @@ Ref<Clip> saleIcon(const std::string& animation)
 
 Ref<Clip> moneyIcon(const UserBankItem& pack)
 {
-    const bool isCoins = pack.getBuyItem() == Game::getStaticData()->getItems()->getMoney1Item();
-    return saleIcon(isCoins ? "icon_sale_gold" : "icon_sale_crystal");
+    return saleIcon(pack.isCoins() ? "icon_sale_gold" : "icon_sale_crystal");
 }
 
 Ref<Clip> bundleIcon()
@@ -60,10 +45,8 @@ void UserOfferMoneySale::update(const Value& offers)
 {
     UserOffer::update(offers);
     const OfferFields fields(offers, getId());
-    if (fields.has("pos"))
-        bankItem = packOf(fields["pos"], getId());
-    if (fields.has("old_pos"))
-        bankItemOld = packOf(fields["old_pos"], getId());
+    OfferPack::take(fields, "pos", bankItem);
+    OfferPack::take(fields, "old_pos", bankItemOld);
 }
 
 Ref<Clip> UserOfferMoneySale::getIcon() const
@@ -115,17 +98,20 @@ void UserOfferSaleNP::update(const Value& offers)
         setTimeEnd(fields["login_show_time"].toUint());
     bankItems.clear();
     for (int number = 1; number <= PACKS; ++number)
-        bankItems.push_back(packOf(fields.at("pos", number), getId()));
+        bankItems.push_back(OfferPack::at(fields.at("pos", number)));
 }
 
 bool UserOfferSaleNP::isComplete() const
 {
-    return !bankItems.empty() && std::ranges::all_of(bankItems, [](const auto& pack) { return pack != nullptr; });
+    // The window shows three of a kind.
+    return !bankItems.empty() && std::ranges::all_of(bankItems, [this](const auto& pack) {
+        return pack && (pack->getBuyItem() != nullptr) == isMoneyOffer();
+    });
 }
 
 bool UserOfferSaleNP::isMoneyOffer() const
 {
-    return bankItems.front()->getBuyItem() != nullptr;
+    return bankItems.front() && bankItems.front()->getBuyItem();
 }
 
 std::string UserOfferSaleNP::getName() const
@@ -164,7 +150,7 @@ void UserOfferNA::update(const Value& offers)
     bankItems.clear();
     for (int number = 1; number <= PACKS; ++number)
         if (fields.has("pos", number))
-            if (Ref<UserBankItem> pack = packOf(fields.at("pos", number), getId()))
+            if (Ref<UserBankItem> pack = OfferPack::at(fields.at("pos", number)))
                 bankItems.push_back(pack);
 }
 

@@ -9,7 +9,6 @@
 #include "gui/windows/bank/BankOrderItemInfoWindow.h"
 #include "gui/windows/bank/BankWindow.h"
 #include "localization/Localization.h"
-#include "otherutils/TextFormating.h"
 #include "staticData/StaticData.h"
 #include "staticData/items/ItemType.h"
 #include "staticData/items/Items.h"
@@ -180,9 +179,7 @@ void BankItemClip::drawNormalItem(UserBankItem& pack)
     else
         text(std::string("money_") + look.name, amount);
 
-    const Item* coins = Game::getStaticData()->getItems()->getMoney1Item();
-    const std::string currency = pack.getBuyItem() == coins ? "money1" : "money2";
-    text("money_name", TextFormating::countText(currency, pack.getFullMoney(), false))
+    text("money_name", pack.getMoneyName())
         .setColor(!isDaily && (pack.isHit() || pack.isBest()) ? WHITE : DARK);
     setIcon(card, pack.getIcon(1.75));
     card.need("best_icon").setVisible(pack.isBest());

@@ -11,7 +11,6 @@
 #include "gui/windows/changeName/ChooseAvatarWindow.h"
 #include "localization/Localization.h"
 #include "otherutils/SpriteUtils.h"
-#include "platform/display/Stage.h"
 #include "social/Queries.h"
 #include "social/Social.h"
 #include "swfParser/Builders.h"
@@ -25,14 +24,6 @@ namespace {
 constexpr int LONGEST_NAME = 30;
 constexpr double AVATAR_WIDTH = 160;
 
-double scaleFor(const Clip& content)
-{
-    if (!BUILD_PHONE)
-        return 0.5;
-    const Stage& stage = *Game::getStage();
-    return std::min(stage.stageWidth() / content.width(), stage.stageHeight() / (content.height() + 50));
-}
-
 void tellOthers()
 {
     Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::UPDATE_USER_NAME_AND_AVATAR));
@@ -45,8 +36,8 @@ Ref<ChangeNameWindow> ChangeNameWindow::of()
     if (!BUILD_MOBILE && Social::loadSocialData())
         return nullptr;
     Ref<Clip> content = $clip(BUILD_MOBILE ? "user_name_content" : "user_name_content_soc");
-    auto window =
-        make<ChangeNameWindow>(content, CommonWindowOptions{.params = {.contentScale = scaleFor(*content)}});
+    const double scale = BUILD_PHONE ? scaleToFit(*content, 50) : 0.5;
+    auto window = make<ChangeNameWindow>(content, CommonWindowOptions{.params = {.contentScale = scale}});
     window->show();
     return window;
 }

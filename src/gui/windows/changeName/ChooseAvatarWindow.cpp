@@ -10,7 +10,6 @@
 #include "localization/Localization.h"
 #include "otherutils/SpriteUtils.h"
 #include "platform/controls/List.h"
-#include "platform/display/Stage.h"
 #include "userData/UserData.h"
 #include "userData/UserPersonalData.h"
 
@@ -71,10 +70,7 @@ std::vector<Ref<Picture>> allPictures()
 Ref<ChooseAvatarWindow> ChooseAvatarWindow::of(OnSave onSave)
 {
     Ref<Clip> content = $clip("ava_choose_content");
-    const Stage& stage = *Game::getStage();
-    const double scale = BUILD_PHONE ? std::min(stage.stageWidth() / content->width(),
-                                                stage.stageHeight() / (content->height() + 50))
-                                     : 0.5;
+    const double scale = BUILD_PHONE ? scaleToFit(*content, 50) : 0.5;
     auto window = make<ChooseAvatarWindow>(content, CommonWindowOptions{.params = {.contentScale = scale}},
                                            std::move(onSave));
     window->show();

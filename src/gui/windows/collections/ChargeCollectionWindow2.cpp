@@ -6,6 +6,7 @@
 #include "global/Settings.h"
 #include "global/viral/Viral.h"
 #include "localization/Localization.h"
+#include "otherutils/AnimHelper.h"
 #include "platform/base/Numbers.h"
 #include "platform/tween/DelayedCalls.h"
 #include "platform/tween/Tween.h"
@@ -25,16 +26,6 @@ constexpr double CIRCLE_Y = 710;
 constexpr double RIBBON_Y = 300;
 constexpr double TEXT_BELOW_CIRCLE = 300;
 constexpr double SHARE_TO_BOTTOM = 100;
-
-Ref<ClipAnim> waitingAnim(const char* name, std::vector<std::string> labels, double scale)
-{
-    Ref<ClipAnim> anim = $anim(name, {}, labels.front());
-    anim->playSequence(std::move(labels));
-    anim->stop();
-    anim->setScale(scale);
-    anim->setTouchable(false);
-    return anim;
-}
 
 }
 
@@ -59,9 +50,9 @@ void ChargeCollectionWindow2::onMade()
     item->addChild(collection->getResultItem()->getIcon(3));
     description->setShrinkingText($("on_new_collection"));
     drawRibbon();
-    sparks = sparksHolder->addChild(waitingAnim("lvl_up", {"open", "idle"}, 1));
+    sparks = sparksHolder->addChild(AnimHelper::waitingAnim("lvl_up", {"open", "idle"}, 1));
     sparksHolder->setTouchable(false);
-    circle = circleHolder->addChild(waitingAnim("un_circle_anim", {"in", "idle"}, 2.7));
+    circle = circleHolder->addChild(AnimHelper::waitingAnim("un_circle_anim", {"in", "idle"}, 2.7));
     drawShare();
     for (const Ref<DisplayObject>& later : Objects{ribbonHolder, description, okButton, item, share})
         later->setAlpha(0);
@@ -70,13 +61,8 @@ void ChargeCollectionWindow2::onMade()
 
 void ChargeCollectionWindow2::drawRibbon()
 {
-    ribbon = ribbonHolder->addChild(waitingAnim("universal_offer_up", {"open", "idle"}, 2));
     title->setShrinkingText(collection->getName());
-    title->alignPivot();
-    title->moveTo({});
-    Ref<Clip> sign = make<Clip>();
-    sign->addChild(title);
-    ribbon->replaceSlot("text-offer", sign);
+    ribbon = ribbonHolder->addChild(AnimHelper::waitingRibbon("universal_offer_up", "text-offer", *title, 2));
 }
 
 void ChargeCollectionWindow2::drawShare()

@@ -1,14 +1,17 @@
 #pragma once
 
-#include "gui/windows/offers/OfferBuy.h"
+#include "gui/windows/offers/OfferBonusScreen.h"
 
 namespace quenbrook {
 
 class UserOfferBF;
 
-class OfferBFWindow : public CommonWindow {
+// On Black Friday.
+class OfferBFWindow : public OfferGemsScreen {
 public:
     static void of(UserOfferBF& offer, OfferBuy buy);
+
+    OfferBFWindow(UserOfferBF& offer, OfferBuy buy);
 };
 
 }

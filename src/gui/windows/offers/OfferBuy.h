@@ -13,6 +13,9 @@ struct OfferBuy {
     // Only for the close button.
     Callback<> onClose = {};
     bool inQueue = false;
+
+    // For a button that buys this pack.
+    Callback<> of(CommonWindow& window, UserBankItem& pack) const;
 };
 
 }

@@ -32,9 +32,11 @@ void OfferCountdown::stop()
 void OfferCountdown::onTick()
 {
     const int left = offer->getTimeLeft();
-    time->setVisible(left != TextFormating::ENDLESS);
-    time->setShrinkingText(inWords ? TextFormating::getCharNumericTime(left)
-                                   : TextFormating::getNumericTime(left));
+    if (time) {
+        time->setVisible(left != TextFormating::ENDLESS);
+        time->setShrinkingText(inWords ? TextFormating::getCharNumericTime(left)
+                                       : TextFormating::getNumericTime(left));
+    }
     if (left == 0 && !window.isDisposed())
         window.hide();
 }

@@ -9,10 +9,10 @@ class CommonWindow;
 class UserOffer;
 
 // Counts an offer's time down in its window, which goes when the time is over. An offer without end shows no
-// time.
+// time. The text may be none.
 class OfferCountdown : public Disposable {
 public:
-    OfferCountdown(CommonWindow& window, UserOffer& offer, Ref<ClipText> time, bool inWords = false);
+    OfferCountdown(CommonWindow& window, UserOffer& offer, Ref<ClipText> time = {}, bool inWords = false);
     ~OfferCountdown() override;
 
     // While the window celebrates, the offer may be gone already.

@@ -1,14 +1,17 @@
 #pragma once
 
-#include "gui/windows/offers/OfferBuy.h"
+#include "gui/windows/offers/OfferBundleScreen.h"
 
 namespace quenbrook {
 
 class UserOfferGA;
 
-class OfferGAWindow : public CommonWindow {
+// For any occasion.
+class OfferGAWindow : public OfferBundleScreen {
 public:
     static void of(UserOfferGA& offer, OfferBuy buy);
+
+    OfferGAWindow(UserOfferGA& offer, OfferBuy buy);
 };
 
 }

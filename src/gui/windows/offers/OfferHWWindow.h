@@ -1,14 +1,20 @@
 #pragma once
 
-#include "gui/windows/offers/OfferBuy.h"
+#include "gui/windows/offers/OfferBundleScreen.h"
 
 namespace quenbrook {
 
 class UserOfferHW;
 
-class OfferHWWindow : public CommonWindow {
+// At Halloween.
+class OfferHWWindow : public OfferBundleScreen {
 public:
     static void of(UserOfferHW& offer, OfferBuy buy);
+
+    OfferHWWindow(UserOfferHW& offer, OfferBuy buy);
+
+protected:
+    void showCharacter() override;
 };
 
 }

@@ -1,14 +1,17 @@
 #pragma once
 
-#include "gui/windows/offers/OfferBuy.h"
+#include "gui/windows/offers/OfferBonusScreen.h"
 
 namespace quenbrook {
 
 class UserOfferMD;
 
-class OfferMDWindow : public CommonWindow {
+// In spring.
+class OfferMDWindow : public OfferGemsScreen {
 public:
     static void of(UserOfferMD& offer, OfferBuy buy);
+
+    OfferMDWindow(UserOfferMD& offer, OfferBuy buy);
 };
 
 }

@@ -1,14 +1,20 @@
 #pragma once
 
-#include "gui/windows/offers/OfferBuy.h"
+#include "gui/windows/offers/OfferDragonWindow.h"
 
 namespace quenbrook {
 
 class UserOfferMoneySale;
 
-class OfferMoneySaleWindow : public CommonWindow {
+// A currency for less.
+class OfferMoneySaleWindow : public OfferOnePackWindow {
 public:
     static void of(UserOfferMoneySale& offer, OfferBuy buy);
+
+    OfferMoneySaleWindow(UserOfferMoneySale& offer, OfferBuy buy);
+
+protected:
+    void onMade() override;
 };
 
 }

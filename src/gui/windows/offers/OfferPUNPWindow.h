@@ -1,14 +1,29 @@
 #pragma once
 
-#include "gui/windows/offers/OfferBuy.h"
+#include "gui/windows/offers/OfferSaleWindow.h"
 
 namespace quenbrook {
 
+class ClipAnim;
 class UserOfferPUNP;
 
-class OfferPUNPWindow : public CommonWindow {
+// A pack for less, behind a portal.
+class OfferPUNPWindow : public OfferSaleWindow {
 public:
     static void of(UserOfferPUNP& offer, OfferBuy buy);
+
+    OfferPUNPWindow(UserOfferPUNP& offer, OfferBuy buy);
+    ~OfferPUNPWindow() override;
+
+protected:
+    void onMade() override;
+    void onShow() override;
+
+private:
+    void drawPrices();
+
+    Ref<UserBankItem> pack;
+    Ref<ClipAnim> top;
 };
 
 }

@@ -1,14 +1,26 @@
 #pragma once
 
-#include "gui/windows/offers/OfferBuy.h"
+#include "gui/windows/offers/OfferSaleWindow.h"
 
 namespace quenbrook {
 
 class UserOfferRP;
 
-class OfferRPWindow : public CommonWindow {
+// A pack with a gift on top.
+class OfferRPWindow : public OfferSaleWindow {
 public:
     static void of(UserOfferRP& offer, OfferBuy buy);
+
+    OfferRPWindow(Ref<Clip> content, UserOfferRP& offer, OfferBuy buy);
+    ~OfferRPWindow() override;
+
+protected:
+    void onMade() override;
+
+private:
+    void drawTag();
+
+    Ref<UserBankItem> pack;
 };
 
 }

@@ -1,14 +1,17 @@
 #pragma once
 
-#include "gui/windows/offers/OfferBuy.h"
+#include "gui/windows/offers/OfferBonusScreen.h"
 
 namespace quenbrook {
 
 class UserOfferVD;
 
-class OfferVDWindow : public CommonWindow {
+// For lovers.
+class OfferVDWindow : public OfferGemsScreen {
 public:
     static void of(UserOfferVD& offer, OfferBuy buy);
+
+    OfferVDWindow(UserOfferVD& offer, OfferBuy buy);
 };
 
 }

@@ -12,7 +12,14 @@
 namespace quenbrook {
 
 OfferWindow::OfferWindow(const std::string& symbol, UserOffer& offer, double contentScale)
-    : CommonWindow($clip(symbol), {.params = {.contentScale = contentScale}}), offer(&offer)
+    : OfferWindow($clip(symbol), offer, contentScale)
+{
+}
+
+OfferWindow::OfferWindow(Ref<Clip> content, UserOffer& offer, double contentScale, Callback<> onCloseBtn)
+    : CommonWindow(std::move(content),
+                   {.params = {.contentScale = contentScale}, .onCloseBtn = std::move(onCloseBtn)}),
+      offer(&offer)
 {
 }
 
@@ -30,11 +37,14 @@ void OfferWindow::onMade()
 {
     CommonWindow::onMade();
     setText("title", offer->getName());
-    setText("desc", offer->getDescription());
-    for (const char* label : {"time_left", "time_to_end"})
+    if (getContent().hasMember("desc"))
+        setText("desc", offer->getDescription());
+    for (const char* label : {"time_left", "time_to_end", "time_left_label"})
         if (getContent().hasMember(label))
             setText(label, $("time_left_label"));
-    countdown = make<OfferCountdown>(*this, *offer, part<ClipText>("time"), isTimeInWords());
+    // Sales write the time itself into "time_left".
+    const char* time = getContent().hasMember("time") ? "time" : "time_left";
+    countdown = make<OfferCountdown>(*this, *offer, part<ClipText>(time), isTimeInWords());
 }
 
 void OfferWindow::setText(const std::string& field, const std::string& text)

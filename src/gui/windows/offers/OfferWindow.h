@@ -15,6 +15,7 @@ public:
 
 protected:
     OfferWindow(const std::string& symbol, UserOffer& offer, double contentScale = 0.5);
+    OfferWindow(Ref<Clip> content, UserOffer& offer, double contentScale, Callback<> onCloseBtn = {});
     ~OfferWindow() override;
 
     void onMade() override;

@@ -1,14 +1,24 @@
 #pragma once
 
-#include "gui/components/CommonWindow.h"
+#include "gui/windows/offers/OfferWindow.h"
 
 namespace quenbrook {
 
 class UserOfferXN;
 
-class OfferXNWindow : public CommonWindow {
+// Tells that the bank gives more, and leads there.
+class OfferXNWindow : public OfferWindow {
 public:
-    static void of(UserOfferXN& offer, Callback<> onBuy, bool inQueue = false);
+    static void of(UserOfferXN& offer, Callback<> toBank, bool inQueue = false);
+
+    OfferXNWindow(Ref<Clip> content, UserOfferXN& offer, Callback<> toBank);
+
+protected:
+    void onMade() override;
+
+private:
+    int mult;
+    Callback<> toBank;
 };
 
 }

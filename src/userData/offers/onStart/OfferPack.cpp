@@ -6,26 +6,30 @@
 #include "userData/UserData.h"
 #include "userData/bank/UserBank.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace quenbrook {
 
 namespace {
 
-// Beyond that the price before would have no value.
+// Beyond that there is no price before: the pack costs what it costs.
 constexpr int HIGHEST_BONUS = 99;
 
 }
 
-void OfferPack::take(const OfferFields& fields, Ref<UserBankItem>& pack)
+Ref<UserBankItem> OfferPack::at(const Value& position)
 {
-    if (!fields.has("pos"))
-        return;
-    const Value position = fields["pos"];
-    pack = Ref(Game::getUser()->getBank()->getById(position.toText()));
-    if (!pack)
-        log("An offer sells an unknown pack", position);
+    Ref<UserBankItem> pack(Game::getUser()->getBank()->getById(position.toText()));
+    if (pack && (pack->getBuyItem() || pack->getBuyDrop()))
+        return pack;
+    log("An offer sells an unknown pack", position);
+    return nullptr;
+}
+
+void OfferPack::take(const OfferFields& fields, const std::string& field, Ref<UserBankItem>& pack)
+{
+    if (fields.has(field))
+        pack = at(fields[field]);
 }
 
 Ref<Clip> OfferPack::icon(const std::string& symbol, const std::string& animation, double scale, double lower)
@@ -46,10 +50,11 @@ Ref<Clip> OfferPack::icon(const std::string& symbol, const std::string& animatio
 void DiscountedPack::update(const OfferFields& fields)
 {
     fields.take("bonus", bonus);
-    bonus = std::clamp(bonus, 0, HIGHEST_BONUS);
+    if (bonus < 0 || bonus > HIGHEST_BONUS)
+        bonus = 0;
     if (!fields.has("pos"))
         return;
-    OfferPack::take(fields, pack);
+    OfferPack::take(fields, "pos", pack);
     if (pack)
         pack->setBonusCount(getCrystalCount() - pack->getCount());
 }

@@ -8,8 +8,10 @@ namespace quenbrook {
 
 // The pack that an offer sells.
 struct OfferPack {
-    // None where the bank doesn't know it.
-    static void take(const OfferFields& fields, Ref<UserBankItem>& pack);
+    // None where the bank doesn't know it, or nothing would be in it.
+    static Ref<UserBankItem> at(const Value& position);
+    // Changes it only where the field is there.
+    static void take(const OfferFields& fields, const std::string& field, Ref<UserBankItem>& pack);
     // An icon for the column with an animation in it.
     static Ref<Clip> icon(const std::string& symbol, const std::string& animation, double scale = 1,
                           double lower = 0);

@@ -19,7 +19,12 @@ UserOfferGA::~UserOfferGA() = default;
 void UserOfferGA::update(const Value& offers)
 {
     UserOfferOnStart::update(offers);
-    OfferPack::take(OfferFields(offers, getId()), bankItem);
+    OfferPack::take(OfferFields(offers, getId()), "pos", bankItem);
+}
+
+bool UserOfferGA::isComplete() const
+{
+    return bankItem && bankItem->getBuyDrop();
 }
 
 std::string UserOfferGA::getPersAnim() const

@@ -14,7 +14,7 @@ public:
     ~UserOfferGA() override;
 
     void update(const Value& offers) override;
-    bool isComplete() const override { return bankItem != nullptr; }
+    bool isComplete() const override;
     UserBankItem* getBankItem() const { return bankItem.get(); }
     // The character's animation, "" for none.
     std::string getPersAnim() const;

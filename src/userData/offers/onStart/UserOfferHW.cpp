@@ -10,7 +10,12 @@ UserOfferHW::~UserOfferHW() = default;
 void UserOfferHW::update(const Value& offers)
 {
     UserOfferOnStart::update(offers);
-    OfferPack::take(OfferFields(offers, getId()), bankItem);
+    OfferPack::take(OfferFields(offers, getId()), "pos", bankItem);
+}
+
+bool UserOfferHW::isComplete() const
+{
+    return bankItem && bankItem->getBuyDrop();
 }
 
 Ref<Clip> UserOfferHW::getIcon() const

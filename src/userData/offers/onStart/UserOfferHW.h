@@ -13,7 +13,7 @@ public:
     ~UserOfferHW() override;
 
     void update(const Value& offers) override;
-    bool isComplete() const override { return bankItem != nullptr; }
+    bool isComplete() const override;
     UserBankItem* getBankItem() const { return bankItem.get(); }
     Ref<Clip> getIcon() const override;
 
