@@ -219,6 +219,8 @@ TEST_F(PrizeOffers, WithoutARewardTheButtonOnlyGoesOn)
 {
     for (int id : {1800, 1700, 1600, 1500}) {
         open(start(id));
+        // What comes meanwhile waits for the next time.
+        tell(id, {{"gmh", 360}, {"wh", 12}, {"sh", 24}});
         tap($("next"));
         play(1);
         EXPECT_FALSE(topWindow()) << id;

@@ -148,8 +148,9 @@ Promise<> OfferDiamondsWindow::markPaid(int step, double delay)
         tween(&selector.need(faded), MARK_TIME).delay(delay).alpha(0).start();
     DisplayObject& check = selector.need("check");
     check.setVisible(true);
+    check.setAlpha(0);
     Timeline marking;
-    marking.append(tween(&check, MARK_TIME).alpha(0, 1), delay).append(tween(SEEN_TIME));
+    marking.append(tween(&check, MARK_TIME).alpha(1), delay).append(tween(SEEN_TIME));
     return play(this, marking);
 }
 

@@ -57,7 +57,7 @@ void OfferPrizeWindow::drawBadges()
 
 void OfferPrizeWindow::drawButton()
 {
-    const bool isWon = canClaim();
+    isWon = canClaim();
     const std::string text = isWon || isLockedWithoutReward() ? claimText() : $("next");
     button = CommonButton::text(text, "btn_green", Callback(this, &OfferPrizeWindow::onClick));
     button->replaceClip(getContent(), "btn");
@@ -91,7 +91,7 @@ std::string OfferPrizeWindow::claimText() const
 
 void OfferPrizeWindow::onClick()
 {
-    if (!canClaim())
+    if (!isWon || !canClaim())
         return hide();
     button->lock(Locked::GREY);
     setBackBtnAvailable(false);

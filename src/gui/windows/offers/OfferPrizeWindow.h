@@ -60,6 +60,8 @@ private:
     void onClick();
 
     OnGetReward onGetReward;
+    // What the button says, whatever replies bring meanwhile.
+    bool isWon = false;
     std::vector<Prize> prizes;
 };
 
