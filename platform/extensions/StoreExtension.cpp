@@ -113,9 +113,7 @@ Value StoreExtension::call(std::string_view function, const ExtensionArguments& 
     } else if (function == PURCHASE) {
         purchase(textAt(arguments, 0), textAt(arguments, 1));
     } else if (function == REMOVE) {
-        const Value purchases = readPurchases();
-        purchases.remove(textAt(arguments, 0));
-        writePurchases(purchases);
+        remove(textAt(arguments, 0), textAt(arguments, 1));
     }
     return {};
 }
@@ -174,16 +172,29 @@ void StoreExtension::ask(const Value& product, const std::string& extra)
                       Callback(onChoice));
 }
 
-// Nobody pays for what can't be kept.
+// Nobody pays for what can't be kept, nor twice when two questions stood open.
 void StoreExtension::sell(const std::string& product, const std::string& extra)
 {
     const Value purchases = readPurchases();
+    if (purchases.has(product))
+        return tell(PURCHASE_ERROR, "already owned: " + product);
     const Value bought = makePurchase(product, extra);
     purchases.set(product, bought);
     if (!writePurchases(purchases))
         return tell(PURCHASE_ERROR, "the purchase can't be kept");
     if (!isTold("later"))
         tell(PURCHASE_SUCCESS, Json::write(bought));
+}
+
+// An answer about an earlier purchase may come late, when the next one of the product is paid already.
+void StoreExtension::remove(const std::string& product, const std::string& receipt)
+{
+    const Value purchases = readPurchases();
+    const Value order = Json::parse(receipt).value_or(Value())["signedData"];
+    if (!purchases.has(product) || purchases[product]["receipt"]["signedData"].text() != order.text())
+        return;
+    purchases.remove(product);
+    writePurchases(purchases);
 }
 
 }

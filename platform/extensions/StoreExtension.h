@@ -31,6 +31,7 @@ private:
     void purchase(const std::string& product, const std::string& extra);
     void ask(const Value& product, const std::string& extra);
     void sell(const std::string& product, const std::string& extra);
+    void remove(const std::string& product, const std::string& receipt);
     void tell(const char* code, const std::string& text);
 };
 

@@ -31,7 +31,9 @@ void settle(Call& call, const Value& signature, const std::string& signedData)
     if (seal.empty() && call.settings.takesUnsignedReceipts)
         return givePack(call, pack);
     const std::string order = purchase["orderId"].text().value_or("");
-    if (seal != Digest::seal(signedData, call.settings.storeKey) || order.empty())
+    const std::string& key = call.settings.storeKey;
+    // Without a key anybody could seal.
+    if (key.empty() || seal != Digest::seal(signedData, key) || order.empty())
         throw Refused("the store knows nothing of this purchase");
     if (call.store.takeOrder(order))
         givePack(call, pack);

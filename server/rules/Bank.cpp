@@ -77,7 +77,7 @@ void givePack(Call& call, int id)
     for (const auto& [item, count] : bought.entries()) {
         // A VIP pack begins at once.
         if (pack["period"].isSet())
-            startBuff(call, call.content.entry("items", Value(item).toInt()), count.toInt());
+            startVip(call, call.content.entry("items", Value(item).toInt()), count.toInt());
         else
             call.player.give(Value(item).toInt(), count.toInt());
     }

@@ -63,6 +63,20 @@ void startBuff(Call& call, const Value& item, int count)
     updateEnergyPeriod(call);
 }
 
+void startVip(Call& call, const Value& item, int count)
+{
+    const std::string type = item["type"].toText();
+    const Value before = running(call.player, type, call.now);
+    startBuff(call, item, count);
+    if (!before.isPresent() || before["it"].toInt() == item["id"].toInt())
+        return;
+    const Value added = call.player.get("buff", type);
+    const Value better = (before["val"].toReal() > added["val"].toReal() ? before : added).deepCopy();
+    better.set("tm", int64_t{before["tm"].toUint()} + added["tm"].toUint() - call.now);
+    call.player.set("buff", type, better);
+    updateEnergyPeriod(call);
+}
+
 double gemBonus(const Player& player, int64_t now)
 {
     return active(player, "vip", "val2", now) + active(player, "money2_bonus", "val", now);

@@ -1,8 +1,10 @@
 #include "core/buildSettings/BuildSettings.h"
 #include "global/mobile/Mobile.h"
+#include "global/mobile/MobileAnesType.h"
 #include "gui/containers/WindowContainer.h"
 #include "platform/extensions/AdvertExtension.h"
 #include "platform/extensions/ExtensionHost.h"
+#include "platform/extensions/StoreExtension.h"
 #include "staticData/items/Items.h"
 #include "tests/kit/OnlineTest.h"
 #include "userData/ads/UserAdType.h"
@@ -95,6 +97,20 @@ TEST_F(Purchases, ThatNobodyHeardOfComeWithTheNextTry)
     runtime->facts().store = "buy";
     buy();
     EXPECT_TRUE(waitFor([this] { return thanks == 1; }, 20));
+    EXPECT_EQ(gems(), before + GEMS_IN_PACK);
+    EXPECT_EQ(purchasesInStore(), "");
+}
+
+// Receipts may be sent twice, and the second answer comes when the next purchase is already paid.
+TEST_F(Purchases, OutliveALateAnswerAboutAnEarlierOne)
+{
+    const int before = gems();
+    runtime->facts().store = "later";
+    buy();
+    ASSERT_TRUE(waitFor([this] { return !purchasesInStore().empty(); }));
+    auto* store = dynamic_cast<ExtensionContext*>(Mobile::getAne(MobileAnesType::IN_APP_PURCHASE));
+    store->call(StoreExtension::REMOVE, product()->productId(), R"({"signedData":"of an earlier one"})");
+    open();
     EXPECT_EQ(gems(), before + GEMS_IN_PACK);
     EXPECT_EQ(purchasesInStore(), "");
 }

@@ -97,6 +97,11 @@ TEST_F(PaymentTest, OnlyTheStoresReceiptsCount)
     const Value ios = Value::record({{"sign", Value()}, {"data", Base64::encode(bytesOf(text))}});
     EXPECT_TRUE(send(player, ios, "payment_ios").has("payment"));
 
+    settings.storeKey = "";
+    restart();
+    player.moveTo(address);
+    EXPECT_TRUE(send(player, receipt("B3", "qdm_2", "")).has("error")) << "a server without the store's key";
+
     settings.takesUnsignedReceipts = true;
     restart();
     player.moveTo(address);
@@ -125,8 +130,8 @@ TEST_F(PaymentTest, PacksGiveWhatTheyPromise)
     EXPECT_EQ(vip["user"]["buff"]["vip"]["tm"].toInt(), static_cast<int>(now) + 14 * DAY);
     EXPECT_EQ(send(player, receipt("D3", "qdm_1"))["payment"][GEMS].toInt(), 60);
 
-    // Ten gems a day for thirty days; who stays away loses none. Adverts between levels, which begin with level
-    // 15, don't come back to who has paid.
+    // Ten gems a day for thirty days; who stays away loses none. Adverts between levels, which begin with
+    // level 15, don't come back to who has paid.
     write("level", 20);
     int gems = count(player, GEMS);
     const Value daily = send(player, receipt("D4", "qdm_8"));
@@ -143,6 +148,12 @@ TEST_F(PaymentTest, PacksGiveWhatTheyPromise)
 
     for (const auto& [place, count] : player.act("info")["user"]["adverts"].entries())
         EXPECT_EQ(count.toInt() > 0, Value(place).toInt() < 100) << place;
+
+    // The better VIP outlives a lesser one that the store brings late.
+    send(player, receipt("D5", "qdm_11"));
+    const Value both = send(player, receipt("D6", "qdm_13"))["user"]["buff"]["vip"];
+    EXPECT_EQ(both["it"].toInt(), 171);
+    EXPECT_EQ(both["tm"].toInt(), static_cast<int>(now) + (30 + 7) * DAY);
 }
 
 }
