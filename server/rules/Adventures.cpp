@@ -54,9 +54,10 @@ void mark(Call& call, const char* list, const Value& adventure, bool isIn)
     call.player.set("quests", list, join(ids, ","));
 }
 
-bool isChestWaiting(const Call& call, int adventure)
+// The fair comes again, whether or not its last chest was opened.
+int chestsOf(const Call& call, int adventure)
 {
-    return call.player.get("quests", chestKey(adventure)).isSet();
+    return call.player.get("quests", chestKey(adventure)).toInt();
 }
 
 void follow(Call& call, const Value& adventure)
@@ -77,7 +78,7 @@ void follow(Call& call, const Value& adventure)
         mark(call, DONE, adventure, false);
         beginLine(call, first, end);
     }
-    if (!isFinished(call, last) || isChestWaiting(call, adventure["id"].toInt()))
+    if (!isFinished(call, last) || chestsOf(call, adventure["id"].toInt()) > 0)
         call.player.set("quests", "active_time_box", adventure["id"]);
 }
 
@@ -107,18 +108,22 @@ void beginAdventure(Call& call, int quest)
 void endAdventure(Call& call, int line)
 {
     for (const Value& adventure : call.content.entries("quest_box"))
-        if (lineOf(call, adventure) == line)
-            call.player.set("quests", chestKey(adventure["id"].toInt()), 1);
+        if (const int id = adventure["id"].toInt(); lineOf(call, adventure) == line)
+            call.player.set("quests", chestKey(id), chestsOf(call, id) + 1);
 }
 
 void openAdventureChest(Call& call, int adventure)
 {
-    if (!isChestWaiting(call, adventure))
+    const int chests = chestsOf(call, adventure);
+    if (chests == 0)
         throw Refused("this adventure has no chest for the player");
     const Value record = call.content.entry("quest_box", adventure);
-    call.player.set("quests", chestKey(adventure), "");
-    mark(call, DONE, record, true);
-    mark(call, ACTIVE, record, false);
+    call.player.set("quests", chestKey(adventure), chests > 1 ? Value(chests - 1) : Value(""));
+    // That of last month's fair doesn't end this month's.
+    if (isFinished(call, lastQuestAfter(call, record["start_quest"].toInt()))) {
+        mark(call, DONE, record, true);
+        mark(call, ACTIVE, record, false);
+    }
     giveBundle(call, record["rwrd"].toInt());
 }
 

@@ -170,13 +170,17 @@ TEST_F(QuestTest, TheFairRunsInWeeksOfFullMoon)
     });
     EXPECT_EQ(player.tasks(MOON_LINE), "end");
     player.skippedLines = {1, 2, 3, 4, 5, 6, 7, 8, 9, 11, 12, 13, 14, 15};
-    for (int64_t month : {0, 1}) {
+    auto enterAt = [&](int64_t month) {
         now = FULL_MOON + month * 2551443;
         player.enter();
         player.user.set("baked", Value::record());
         EXPECT_EQ(player.present(MOON_LINE), -351);
         EXPECT_EQ(player.user["quests"]["active_time_box"].toInt(), 6);
-        playUntil([&] { return player.hasFinished(354); }, 200);
+    };
+    auto playFair = [&] { playUntil([&] { return player.hasFinished(354); }, 200); };
+    for (int64_t month : {0, 1}) {
+        enterAt(month);
+        playFair();
         EXPECT_GT(player.act("boxrwrd", {{"id", "6"}})["drop"]["item"].size(), 0u);
         EXPECT_TRUE(client.act("boxrwrd", {{"id", "6"}})["error"].isSet());
         EXPECT_EQ(player.user["quests"]["done_box"].toText(), "6");
@@ -184,6 +188,17 @@ TEST_F(QuestTest, TheFairRunsInWeeksOfFullMoon)
         EXPECT_EQ(player.tasks(MOON_LINE), "end") << "one fair a month";
         EXPECT_EQ(player.user["quests"]["active_time_box"].toInt(), -1) << "else it would lock the others";
     }
+
+    // Chests wait, and don't end the fair that has begun since.
+    for (int64_t month : {2, 3}) {
+        enterAt(month);
+        playFair();
+    }
+    enterAt(4);
+    for (int chest : {1, 2})
+        EXPECT_GT(player.act("boxrwrd", {{"id", "6"}})["drop"]["item"].size(), 0u) << chest;
+    EXPECT_TRUE(client.act("boxrwrd", {{"id", "6"}})["error"].isSet());
+    EXPECT_EQ(player.user["quests"]["done_box"].toText(), "");
 }
 
 TEST_F(QuestTest, EveryLineCanBePlayedToItsEnd)

@@ -6,7 +6,10 @@
 #include "gui/components/CommonWindow.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/components/commonButton/CommonButton.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
 #include "gui/quests/QuestsWindow2.h"
+#include "gui/windows/collections/ChargeCollectionWindow2.h"
 #include "gui/windows/collections/CollectionsWindow2.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
@@ -402,6 +405,22 @@ TEST_F(PrizeOffers, TheRoadToAPlaceLeadsOverItsKey)
     EXPECT_EQ(offer.getProgress(), 100);
     open(offer);
     EXPECT_TRUE(dynamic_cast<OfferChestPrizeWindow*>(topWindow()));
+    closeWindows();
+    play(1);
+
+    // Whoever has just made the key is led to it, unless the game starts anew.
+    for (const bool isRestart : {false, true}) {
+        ChargeCollectionWindow2::of(*key.getResultOfCollection());
+        play(3);
+        if (isRestart)
+            Game::getMainContainer()->getWindowContainer()->closeAll();
+        else
+            topWindow()->hide();
+        play(2);
+        EXPECT_EQ(topWindow() == nullptr, isRestart);
+        closeWindows();
+        play(1);
+    }
 }
 
 // Around a level

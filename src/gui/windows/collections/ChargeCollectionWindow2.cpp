@@ -5,6 +5,8 @@
 #include "customDisplayObjects/ClipAnim.h"
 #include "global/Settings.h"
 #include "global/viral/Viral.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
 #include "localization/Localization.h"
 #include "otherutils/AnimHelper.h"
 #include "platform/base/Numbers.h"
@@ -114,6 +116,11 @@ void ChargeCollectionWindow2::showParts()
 
 void ChargeCollectionWindow2::realHide(bool sound)
 {
+    if (Game::getMainContainer()->getWindowContainer()->isClosingAll()) {
+        // Prizes that come now would not be seen.
+        setOnCloseCallback({});
+        return ShadeWindow::realHide(sound);
+    }
     setTouchable(false);
     // It has to go, whoever holds it meanwhile.
     Callback<> goOn = Callback([self = Ref(this), sound] {
