@@ -31,7 +31,7 @@ int daysLeft(const Player& player)
     return player.note("daily")["left"].toInt();
 }
 
-// With the bonus that offers add, and how far a daily pack is.
+// With the bonus that offers add, and how far a daily pack is. The bank lists those with a `show`.
 Value shownPack(Call& call, const Value& pack)
 {
     const Value shown = pack.deepCopy();
@@ -39,6 +39,9 @@ Value shownPack(Call& call, const Value& pack)
         shown.set("bonus_val", bonus);
     if (const int left = daysLeft(call.player); pack["days"].isSet() && left > 0)
         shown.set("days_pass", pack["days"].toInt() - left);
+    // Its present would reach nobody.
+    if (pack.has("cmmnt_drop") && !call.player.get("cmmnt")["id"].isSet())
+        shown.remove("show");
     return shown;
 }
 

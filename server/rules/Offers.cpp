@@ -33,6 +33,8 @@ constexpr int LAST_GEM_PACK = 7;
 
 const std::set<std::string> ON_FIRST_DAY = {"task", "tr", "wf"};
 const std::set<std::string> OPENERS = {"ga", "hw", "ny", "vd", "md", "np_3", "pu", "rp"};
+// Whoever went to the store at the last moment still gets what the offer adds.
+constexpr int TIME_TO_PAY = 600;
 constexpr auto OPENED_ON = "openers_day";
 constexpr auto HELD = "held_offers";
 
@@ -58,7 +60,9 @@ bool isOver(Call& call, const Offer& offer)
 {
     if (offer.type() == "na" && hasPaid(call.player))
         return true;
-    return offer["tm"].toUint() <= call.now && !isReached(call, offer);
+    const bool addsToPacks = offer.type() == "x2" || offer.count("bonus") > 0;
+    const int64_t end = int64_t{offer["tm"].toUint()} + (addsToPacks ? TIME_TO_PAY : 0);
+    return end <= call.now && !isReached(call, offer);
 }
 
 bool fits(const Call& call, const Value& rule)

@@ -72,12 +72,14 @@ void BankController::onBuy(UserBankItem& pack, Callback<> onComplete, Callback<>
 
 void BankController::showBank(int tab, Callback<BankWindow&> onBankBuy)
 {
-    // Who has closed the bank meanwhile has given up what he needed it for.
-    auto onBought = [this, onBankBuy] {
-        if (win.alive())
-            onBankBuy(*win.get());
+    // Who has closed the bank meanwhile has given up what he needed it for, whatever he needs now.
+    auto buy = [this, onBankBuy](UserBankItem& pack) {
+        auto onBought = [this, onBankBuy, bank = win] {
+            if (bank.alive() && bank.get() == win.get())
+                onBankBuy(*bank.get());
+        };
+        onBuy(pack, Callback(this, onBought));
     };
-    auto buy = [this, onBought](UserBankItem& pack) { onBuy(pack, Callback(this, onBought)); };
     if (!win.alive() || !win->stage()) {
         win = BankWindow::of(tab == -1 ? BankWindow::TAB_BANK : tab, false, Callback(this, buy),
                              bool(onBankBuy));

@@ -444,6 +444,13 @@ TEST_F(OffersTest, TheBankGivesMoreWhileAnOfferRuns)
     const Value over = player.act("actiontest", {{"id", "2000"}});
     EXPECT_TRUE(over["user"]["bank"].isSet());
     EXPECT_EQ(bonus(over), 0);
+
+    // Who stands in the store when it ends gets it, too.
+    player.act("actiontest", {{"id", "2000"}});
+    now = offers()["tm:2000"].toUint() + 60;
+    EXPECT_EQ(bonus(player.act("info")), 100);
+    now += 600;
+    EXPECT_EQ(bonus(player.act("info")), 0);
 }
 
 }

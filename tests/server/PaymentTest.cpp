@@ -119,6 +119,15 @@ TEST_F(PaymentTest, WhatCouldNotBeGivenIsStillOwed)
     EXPECT_EQ(count(player, GEMS), before + 100);
 }
 
+TEST_F(PaymentTest, PresentsForAGuildAreSoldToItsMembersOnly)
+{
+    const auto isListed = [this](int pack) { return player.act("info")["user"]["bank"][pack].has("show"); };
+    EXPECT_TRUE(isListed(3));
+    EXPECT_FALSE(isListed(9));
+    write("cmmnt", Value::record({{"id", 5}}));
+    EXPECT_TRUE(isListed(9));
+}
+
 TEST_F(PaymentTest, PacksGiveWhatTheyPromise)
 {
     // A bundle, and VIP from now on, which then adds to packs of gems.

@@ -146,6 +146,23 @@ TEST_F(Bank, GoesBackToThePacksForWhomeverNeedsGems)
     EXPECT_TRUE(bank.isShown()) << "it waits for the result";
 }
 
+// A sale ends while the bank is open.
+TEST_F(Bank, ShowsWhatAPackGivesNow)
+{
+    const server::Content content(PROJECT_ROOT "/content");
+    const Value sale = content.table("bank").deepCopy();
+    sale["4"].set("bonus_val", 540);
+    patch({{"bank", sale}});
+    BankWindow& bank = open();
+    listOf(bank).turnPage(-1);
+    play(1);
+    ASSERT_EQ(listOf(bank).getCentred<UserBankItem>()->getFullMoney(), 1080);
+    patch({{"bank", content.table("bank")}});
+    play(1.5);
+    EXPECT_EQ(centred(bank), "4") << "it keeps its place";
+    EXPECT_EQ(listOf(bank).getCentred<UserBankItem>()->getFullMoney(), 540);
+}
+
 class GemShortage : public Bank {
 protected:
     // The player has 6 gems and needs 50.
@@ -244,6 +261,19 @@ TEST_F(Treasury, ADueChestOpensBeforeAnythingElse)
     tap("btn_close");
     play(1);
     EXPECT_FALSE(topWindow());
+}
+
+TEST_F(Treasury, AScreenThatTurnsLocksNobodyOut)
+{
+    BankWindow& bank = openChests(1, NOW);
+    listOf(bank).scrollToPage(5, 0, 0);
+    play(0.1);
+    bank.getContent().need<Clip>("btn_close").getOnClickCallback()(bank, nullptr);
+    runtime->nativeStage().resize(1400, 720);
+    play(1);
+    tap("btn_close");
+    play(1);
+    EXPECT_THAT(sent("actionrwrs"), SizeIs(1)) << "touches work again";
 }
 
 TEST_F(Treasury, ARefusedChestKeepsNobodyIn)

@@ -140,6 +140,11 @@ void BankItemClip::setButton(Ref<CommonButton> made, bool isWholeCard, Callback<
     fade();
 }
 
+Callback<> BankItemClip::picking(UserBankItem& pack)
+{
+    return Callback(&window, [&bank = window, pack = Ref(&pack)] { bank.onSelect(*pack); });
+}
+
 void BankItemClip::setDistance(double value)
 {
     distance = value;
@@ -187,7 +192,7 @@ void BankItemClip::drawNormalItem(UserBankItem& pack)
     text("best_icon.text.text", $("best_deal"));
     text("hit_icon.text.text", $("hit"));
 
-    setButton(priceButton(pack), BUILD_PHONE, Callback(this, [this, &pack] { window.onSelect(pack); }));
+    setButton(priceButton(pack), BUILD_PHONE, picking(pack));
     if (pack.isNoAd()) {
         Ref<Clip> mark = btn->addChild($clip("no_ad_icon"));
         mark->setScale(0.5);
@@ -215,19 +220,17 @@ void BankItemClip::drawCommunityItem(UserBankItem& pack)
     text("txt_money_count", std::to_string(pack.getFullMoney()));
     text("txt_money_desc", $("bank_order_bonus"));
     setIcon(card, pack.getIcon(0.8));
-    auto buy = Callback(this, [this, &pack] { window.onSelect(pack); });
-    setButton(priceButton(pack), false, buy);
-    card.need<Clip>("btn_info").setOnClickCallback(Callback(this, [this, &pack, buy] {
+    setButton(priceButton(pack), false, picking(pack));
+    card.need<Clip>("btn_info").setOnClickCallback(Callback(this, [this, pack = Ref(&pack)] {
         if (!owner()->isScrolling())
-            BankOrderItemInfoWindow::of(pack, buy);
+            BankOrderItemInfoWindow::of(*pack, picking(*pack));
     }));
 }
 
 void BankItemClip::drawVipItem(UserBankItem& tile)
 {
     show("vip", "bank_vip_item_new");
-    setButton(CommonButton::text($("get"), CommonButtonType::GREEN_2), BUILD_PHONE,
-              Callback(this, [this, &tile] { window.onSelect(tile); }));
+    setButton(CommonButton::text($("get"), CommonButtonType::GREEN_2), BUILD_PHONE, picking(tile));
 }
 
 void BankItemClip::drawAdItem(UserBankItem&)

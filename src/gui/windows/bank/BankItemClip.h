@@ -46,6 +46,8 @@ private:
     ClipText& text(std::string_view name, const std::string& value);
     // For the tap of a finger on the card, or on its button alone.
     void setButton(Ref<CommonButton> made, bool isWholeCard, Callback<> onTap);
+    // Also works once the card shows something else.
+    Callback<> picking(UserBankItem& pack);
     void fade();
 
     BankWindow& window;

@@ -64,6 +64,14 @@ Carousel::Shape shapeOf(bool isTreasury, bool isWide)
             .shift = {margin, 100}};
 }
 
+std::vector<Ref<UserBankItem>> packsOnSale()
+{
+    std::vector<Ref<UserBankItem>> packs = Game::getUser()->getBank()->getAllByItemId(
+        Game::getStaticData()->getItems()->getMoney2Item()->getId(), true);
+    std::ranges::stable_sort(packs, {}, &UserBankItem::getSort);
+    return packs;
+}
+
 }
 
 Ref<BankWindow> BankWindow::of(int tab, bool inQueue, OnBuy onBuy, bool staysOpen)
@@ -162,6 +170,9 @@ void BankWindow::onStageResize()
     part("top_line")->setWidth(width);
     placeTabs(width);
     drawList();
+    // The list that was bringing the chest to the middle is gone.
+    if (std::exchange(isChestAsked, false))
+        opening.release();
 }
 
 void BankWindow::placeTabs(double width)
@@ -241,18 +252,33 @@ void BankWindow::onNaviRight()
 
 void BankWindow::fillWithPacks(bool isFirst)
 {
-    std::vector<Ref<UserBankItem>> packs = Game::getUser()->getBank()->getAllByItemId(
-        Game::getStaticData()->getItems()->getMoney2Item()->getId(), true);
-    std::ranges::stable_sort(packs, {}, &UserBankItem::getSort);
-    int vip = static_cast<int>(packs.size()) / 2;
-    packs.insert(packs.begin() + vip, UserBankItem::VIP_USERBANK_ITEM());
-    if (wasAdAvailable) {
-        packs.insert(packs.begin(), UserBankItem::AD_USERBANK_ITEM());
-        ++vip;
-    }
-    list->setCards(packs);
+    const int vip = drawPacks();
     // Who needs gems for something else comes back to a pack.
     list->scrollToPage(staysOpen && !isFirst ? vip - 1 : vip, 0);
+}
+
+int BankWindow::drawPacks()
+{
+    packs = packsOnSale();
+    std::vector<Ref<UserBankItem>> cards = packs;
+    int vip = static_cast<int>(cards.size()) / 2;
+    cards.insert(cards.begin() + vip, UserBankItem::VIP_USERBANK_ITEM());
+    if (wasAdAvailable) {
+        cards.insert(cards.begin(), UserBankItem::AD_USERBANK_ITEM());
+        ++vip;
+    }
+    list->setCards(cards);
+    return vip;
+}
+
+// With the end of a sale, or after a purchase, a pack may give less than its card says.
+void BankWindow::renewPacks()
+{
+    if (list->isScrolling() || packs == packsOnSale())
+        return;
+    const int page = list->horizontalPageIndex();
+    drawPacks();
+    list->scrollToPage(page, 0, 0);
 }
 
 void BankWindow::fillWithChests()
@@ -335,6 +361,8 @@ void BankWindow::onTimer()
     if (curTab == TAB_TREASURY && !isTreasuryTimerStopped)
         for (BankChestItemClip* chest : getChests())
             chest->onTimer();
+    if (curTab == TAB_BANK)
+        renewPacks();
     if (BUILD_MOBILE && wasAdAvailable != Game::getUser()->getAds()->isAdAvailable(AD_TYPE))
         checkAd();
 }

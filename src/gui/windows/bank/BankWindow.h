@@ -59,6 +59,9 @@ private:
     void placeSides(double edge, double cardWidth);
     void updateArrows();
     void fillWithPacks(bool isFirst);
+    void renewPacks();
+    // Where the VIP tile lies among them.
+    int drawPacks();
     void fillWithChests();
     void fillWithBoosters();
 
@@ -83,6 +86,7 @@ private:
     int curTab = -1;
     Ref<Clip> holder = part<Clip>("list");
     Ref<Carousel> list;
+    std::vector<Ref<UserBankItem>> packs;
     bool wasAdAvailable = false;
 
     // A chest is being opened: the others stand still, and nobody touches anything.
