@@ -21,6 +21,9 @@ namespace {
 
 using ItemList = std::vector<Ref<Item>>;
 
+// The server raises the limit no further.
+constexpr int MOST_ENERGY = 60;
+
 // An item that is offered before the others.
 struct Favourite {
     std::string_view type;
@@ -62,10 +65,17 @@ void AddEnergyController::showWindow(int needed)
     window = EnergyAddWindow::of(getItems(), Callback(this, &AddEnergyController::onPick));
 }
 
+bool AddEnergyController::isOfUse(const Item& item)
+{
+    return item.getType() != ItemType::ADD_MAX_ENERGY ||
+           Game::getUser()->getEnergyMax() + item.getValue() <= MOST_ENERGY;
+}
+
 ItemList AddEnergyController::getItems()
 {
     ItemList pool =
         Game::getStaticData()->getItems()->getByTypes({ItemType::ENERGY, ItemType::ADD_MAX_ENERGY});
+    std::erase_if(pool, [](const Ref<Item>& item) { return !isOfUse(*item); });
     const auto isOwned = [](const Ref<Item>& item) {
         return Game::getUser()->getItems()->getCount(item.get()) > 0;
     };

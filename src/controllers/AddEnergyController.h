@@ -16,6 +16,8 @@ class AddEnergyController : public Disposable {
 public:
     // Closes by itself once the player has as much as he needs; never for 0.
     void showWindow(int need = 0);
+    // Not a larger mug for whoever has the largest.
+    static bool isOfUse(const Item& item);
 
 private:
     // The player's own first, then those worth offering.

@@ -2,6 +2,8 @@
 #include "core/buildSettings/BuildSettings.h"
 #include "gui/components/Carousel.h"
 #include "gui/components/CommonWindow.h"
+#include "gui/containers/DropContainer.h"
+#include "gui/containers/MainContainer.h"
 #include "social/Social.h"
 #include "staticData/items/Items.h"
 #include "tests/kit/AdvertPortal.h"
@@ -95,6 +97,30 @@ TEST_F(EnergyShortage, OffersTheBestFirstAndSellsIt)
     EXPECT_EQ(sent("itembuyuse")[0]["itemid"], "145");
     EXPECT_TRUE(topWindow()) << "nobody said how much is needed";
     checkClosing([] { Game::getAddEnergyController()->showWindow(); });
+}
+
+TEST_F(EnergyShortage, GemsOnTheirWayToTheCounterPayToo)
+{
+    open();
+    Game::getMainContainer()->getDropContainer()->dropItem(*make<ItemCount>(Ref(gems), 3), {}, true);
+    tapOn(145, "For 5");
+    EXPECT_THAT(sent("itembuyuse"), SizeIs(1));
+}
+
+TEST_F(EnergyShortage, TheLimitRisesOnlySoFar)
+{
+    patch({{"maxenrg", 55}, {"items", bag({{gems, 90}})}});
+    open();
+    const Point button = Fingers::middleOf(*findText(*topWindow(), "For 30"));
+    answer("itembuyuse", Value::record({{"user", Value::record({{"maxenrg", 60}})}}));
+    touch(button);
+    play(3);
+    picture("energy-highest-limit");
+    touch(button);
+    EXPECT_THAT(sent("itembuyuse"), SizeIs(1));
+    closeWindows();
+    open();
+    EXPECT_THAT(offered(), ElementsAre(143, 145, 144, 141, 142));
 }
 
 TEST_F(EnergyShortage, AnAdvertPaysForTheMiddleOne)

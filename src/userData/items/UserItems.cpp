@@ -219,8 +219,8 @@ void UserItems::useOrBuy(Item& item, Callback<> callback)
 
 void UserItems::itemBuyAndUse(Item& item, Callback<> callback)
 {
-    ShopItem* position = item.getPriceForOne();
-    if (position && Game::getChecks()->enaughItem(position->getPrice()))
+    // Whether the player can pay was checked, with what still flies to its counter.
+    if (ShopItem* position = item.getPriceForOne())
         Queries::itemBuyAndUse(*position, 1, 1, onUsed(Ref(&item), callback));
 }
 

@@ -1,5 +1,6 @@
 #include "gui/windows/energy/EnergyItemClip.h"
 
+#include "controllers/AddEnergyController.h"
 #include "core/Game.h"
 #include "core/buildSettings/BuildFlags.h"
 #include "customDisplayObjects/ClipAnim.h"
@@ -67,8 +68,10 @@ void EnergyItemClip::fill(Item& item)
     SpriteUtils::removeFromParent(button.get());
     SpriteUtils::removeFromParent(adButton.get());
     adButton = nullptr;
+    button = nullptr;
     getContent().setOnClickCallback({});
-    drawButton(item, owned, isAd);
+    if (AddEnergyController::isOfUse(item))
+        drawButton(item, owned, isAd);
     if (isAd)
         drawAdButton(item);
     showFade();
