@@ -20,13 +20,14 @@ int firstQuest()
     return quests.empty() ? 0 : quests.front()->getQuest()->getId();
 }
 
-// QUENBROOK_NEWCOMER_MINUTES=600 lets him play for so long and tells how he gets on.
+// QUENBROOK_NEWCOMER_MINUTES=600 lets him play for so long, tells how he gets on, and films it.
 TEST_F(Newcomer, FindsTheWayToPicnicHill)
 {
     enter({"newcomer", 1600, 740, "en"});
     const char* wanted = std::getenv("QUENBROOK_NEWCOMER_MINUTES");
     const double minutes = wanted ? std::atof(wanted) : 20;
     double played = 0;
+    const CommonWindow* seen = nullptr;
     int level = 0, quest = 0;
     while (played < minutes * 60 && !HasFailure()) {
         if (!topWindow() && playMove()) {
@@ -36,6 +37,14 @@ TEST_F(Newcomer, FindsTheWayToPicnicHill)
         }
         if (isIdle())
             goOn();
+        // Filmed only when he plays for long.
+        if (const CommonWindow* window = topWindow(); wanted && window && window != seen) {
+            seen = window;
+            wait(3);
+            char minute[16];
+            std::snprintf(minute, sizeof minute, "%05.1f", played / 60);
+            picture(minute);
+        }
         wait(0.5);
         played += 0.5;
         if (const int now = Game::getUser()->getLevel(); now != level || firstQuest() != quest) {
