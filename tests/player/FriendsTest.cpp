@@ -1,100 +1,14 @@
-#include "userData/friends/Friends.h"
+#include "tests/player/FriendsTest.h"
 #include "global/GameTimer.h"
-#include "platform/base/Text.h"
-#include "social/Social.h"
-#include "social/actions/SocialActions.h"
-#include "social/adapters/AbstractAdapter.h"
-#include "tests/player/PlayerTest.h"
 #include "userData/maps/UserMapStats.h"
 
 #include <gmock/gmock.h>
-
-#include <deque>
 
 namespace quenbrook {
 namespace {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
-
-// Lists friends by script. Where that ends, it fails.
-class Network : public AbstractAdapter {
-public:
-    using Pages = std::deque<std::optional<Profiles>>;
-
-    Network() : AbstractAdapter("test", Value::record({{"multi_uid", "me"}, {"multi_auth_key", "k"}})) {}
-
-    Pages players;
-    Pages others;
-    std::vector<std::string> asked;
-
-protected:
-    void appFriendsInfo(const SocialActionWrapper& request) override
-    {
-        asked.push_back("players " + std::to_string(request.actionAs<AppFriendsInfo>().page));
-        answer(request, players);
-    }
-    void friendsInfo(const SocialActionWrapper& request) override
-    {
-        asked.push_back("others " + std::to_string(request.actionAs<FriendsInfo>().page));
-        answer(request, others);
-    }
-
-private:
-    static void answer(const SocialActionWrapper& request, Pages& pages)
-    {
-        std::optional<Profiles> page;
-        if (!pages.empty()) {
-            page = pages.front();
-            pages.pop_front();
-        }
-        if (page)
-            request.onComplete({.profiles = *page});
-        else
-            request.onError({SocialError::SOCIAL_NETWORK_ERROR});
-    }
-};
-
-class FriendsOfAPortal : public PlayerTest {
-protected:
-    explicit FriendsOfAPortal(int buildType = BuildType::WEB) : PlayerTest(buildType)
-    {
-        Social::setAdapter(network);
-    }
-
-    static Profiles page(const std::vector<std::string>& uids, bool hasNextPage = false)
-    {
-        Profiles page = {.page = {}, .hasNextPage = hasNextPage};
-        for (const std::string& uid : uids)
-            page.page.push_back(make<Profile>(uid, "name of " + uid));
-        return page;
-    }
-    // Those who play by the server's word, with their level.
-    void know(std::initializer_list<std::pair<const char*, int>> levels)
-    {
-        Value records = Value::record();
-        for (auto [uid, level] : levels)
-            records.set(uid, Value::record({{"level", level}}));
-        answer("frnd", Value::record({{"fids", records}}));
-    }
-    Friends& loadFriends()
-    {
-        Friends& friends = *Game::initFriends(Callback([this] { ++loads; }));
-        play(2);
-        EXPECT_EQ(loads, 1);
-        return friends;
-    }
-    static std::vector<std::string> uidsOf(const std::vector<Ref<Friend>>& list)
-    {
-        std::vector<std::string> uids;
-        for (const Ref<Friend>& one : list)
-            uids.push_back(one->getUid());
-        return uids;
-    }
-
-    Ref<Network> network = make<Network>();
-    int loads = 0;
-};
 
 TEST_F(FriendsOfAPortal, AreListedByItAndKnownToTheServer)
 {

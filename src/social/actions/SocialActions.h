@@ -149,7 +149,8 @@ struct Story {
 
     std::string action;
     std::string obj;
-    std::vector<std::string> params = {};
+    // Added to the link, in this order.
+    std::vector<std::pair<std::string, std::string>> params = {};
     std::string mess = {};
 };
 

@@ -24,7 +24,7 @@ Friend::~Friend() = default;
 
 void Friend::onMade()
 {
-    wishes = make<UserWishes>();
+    wishes = make<UserWishes>(this);
     mapStats = make<UserMapStats>(this);
 }
 
