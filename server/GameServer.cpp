@@ -1,9 +1,14 @@
 #include "server/GameServer.h"
 
+#include "platform/base/Run.h"
 #include "platform/data/Amf3.h"
 #include "platform/data/Digest.h"
 #include "server/actions/Actions.h"
 #include "server/actions/Call.h"
+#include "server/channels/News.h"
+#include "server/community/Company.h"
+#include "server/community/Gifts.h"
+#include "server/community/Hearing.h"
 #include "server/rules/Buffs.h"
 #include "server/rules/Energy.h"
 #include "server/rules/LevelUps.h"
@@ -67,6 +72,44 @@ GameServer::GameServer(Settings settings, Clock clock)
       files(content, this->settings.art),
       random(std::random_device()())
 {
+    openChannels();
+}
+
+void GameServer::openStore()
+{
+    if (store)
+        return;
+    store.emplace(settings.data);
+    Transaction transaction = store->begin();
+    foundMadeUpCommunities(*store, content);
+    transaction.commit();
+}
+
+// Without them players hear news only with their next request.
+void GameServer::openChannels()
+{
+    auto asked = [this](auto question) {
+        const std::unique_lock lock = takeTurn(mutex);
+        openStore();
+        return question(*store);
+    };
+    const ChannelServer::Gate gate = {
+        .ownerOf =
+            [asked](const std::string& channel) {
+                return asked([&](Store& players) { return ownerOfChannel(players, channel); });
+            },
+        .mayHear =
+            [asked](int64_t player, const std::string& channel) {
+                return asked([&](Store& players) { return mayHear(players, player, channel); });
+            }};
+    try {
+        if (settings.channelSocket >= 0)
+            channels.emplace(gate, settings.channelSocket);
+        else
+            channels.emplace(gate, settings.host, settings.channelPort);
+    } catch (const std::exception& error) {
+        logLine(std::string("no channels: ") + error.what());
+    }
 }
 
 Bytes GameServer::answer(const Request& request)
@@ -79,8 +122,7 @@ Bytes GameServer::answer(const Request& request)
 
     const std::unique_lock lock = takeTurn(mutex);
     try {
-        if (!store)
-            store.emplace(settings.data);
+        openStore();
         if (request.path == "reg_guest.php")
             return Amf3::encode(registerGuest());
         if (request.path == "get_profile.php")
@@ -135,22 +177,27 @@ Bytes GameServer::play(const Request& request)
     const std::string mark = fingerprint(request);
     if (const auto reply = store->findReply(*session, number, mark))
         return *reply;
-    const Bytes reply = Amf3::encode(carryOut(request, player, *session, transaction));
+    News news;
+    const Bytes reply = Amf3::encode(carryOut(request, player, *session, transaction, news));
     if (number > 0)
         store->keepReply(*session, number, mark, reply);
     transaction.commit();
+    if (channels)
+        news.sendBy(*channels);
     // The device lets go of a purchase once it hears that it was taken.
     if (variable(request, "action").starts_with("payment"))
         store->sync();
     return reply;
 }
 
-Value GameServer::carryOut(const Request& request, int64_t id, int64_t session, Transaction& transaction)
+Value GameServer::carryOut(const Request& request, int64_t id, int64_t session, Transaction& transaction,
+                           News& news)
 {
     const int64_t now = clock();
     Value reply = Value::record();
     Player player(store->loadPlayer(id), reply);
-    Call call{request, settings, content, *store, random, now, session, player, reply};
+    Call call{request, settings,      content, *store, random, now,
+              session, channelPort(), id,      player, news,   reply};
     try {
         if (player.level() > 0) {
             bringEnergyToPresent(player, now);
@@ -159,12 +206,15 @@ Value GameServer::carryOut(const Request& request, int64_t id, int64_t session, 
         if (Action action = findAction(variable(request, "action")))
             action(call);
         applyLevelUps(call);
+        answerOwnRequests(call);
+        takeGifts(call);
         if (player.level() > 0)
             followCalendar(call);
         if (player.isChanged() && !store->savePlayer(id, player.record()))
             throw Refused("the player's record is full");
     } catch (const Refused& refusal) {
         transaction.restart();
+        news.forget();
         reply = errorReply(refusal.what());
     }
     reply.set("tm", now);

@@ -19,6 +19,10 @@ void apply(Settings& settings, const std::string& name, const std::string& value
         settings.port = std::atoi(value.c_str());
     else if (name == "socket")
         settings.socket = std::atoi(value.c_str());
+    else if (name == "channel-port")
+        settings.channelPort = std::atoi(value.c_str());
+    else if (name == "channel-socket")
+        settings.channelSocket = std::atoi(value.c_str());
     else if (name == "now")
         settings.clockShift = secondsUntil(value, std::time(nullptr));
     else if (name == "data")

@@ -16,6 +16,9 @@ struct Settings {
     int port = 0;
     // A socket that listens already and outlives this program, in place of host and port.
     int socket = -1;
+    // The same for the server of the channels.
+    int channelPort = 0;
+    int channelSocket = -1;
     // Accounts and players are kept here. By default these are the ones of the game on this machine.
     std::filesystem::path data;
     std::filesystem::path content = "content";

@@ -7,25 +7,56 @@ namespace quenbrook::server {
 namespace {
 
 const std::map<std::string_view, Action> ACTIONS = {
-    {"server", findServer},          {"info", enterGame},
+    {"server", findServer},
+    {"info", enterGame},
 
-    {"uname", saveProfile},          {"flash", saveSettings},
+    {"uname", saveProfile},
+    {"flash", saveSettings},
 
-    {"mapstrt", startLevel},         {"mapend", endLevel},
-    {"mapadd", openPlace},           {"mapmode", changeMode},
+    {"mapstrt", startLevel},
+    {"mapend", endLevel},
+    {"mapadd", openPlace},
+    {"mapmode", changeMode},
     {"phenom", sendGuestAway},
 
-    {"itemuse", useItems},           {"itembuy", buyItem},
-    {"itembuyuse", buyAndUseItem},   {"shopbuy", buyShopOffer},
+    {"itemuse", useItems},
+    {"itembuy", buyItem},
+    {"itembuyuse", buyAndUseItem},
+    {"shopbuy", buyShopOffer},
     {"colluse", assembleCollection},
 
-    {"questinit", offerQuests},      {"questact", takeQuest},
-    {"questend", endQuests},         {"questprs", reportQuestTask},
-    {"questpay", payForQuest},       {"questnull", skipQuest},
-    {"boxrwrd", openAdventureChest}, {"adfinished", finishAdvert},
+    {"questinit", offerQuests},
+    {"questact", takeQuest},
+    {"questend", endQuests},
+    {"questprs", reportQuestTask},
+    {"questpay", payForQuest},
+    {"questnull", skipQuest},
+    {"boxrwrd", openAdventureChest},
+    {"adfinished", finishAdvert},
 
-    {"payment", takeReceipt},        {"payment_ios", takeIosReceipt},
-    {"actionrwrs", claimOffer},      {"actiontest", switchOffer},
+    {"payment", takeReceipt},
+    {"payment_ios", takeIosReceipt},
+    {"infobank", tellBank},
+
+    {"cmmntinit", foundCommunity},
+    {"cmmntupd", changeCommunity},
+    {"cmmntinfo", showCommunity},
+    {"cmmntlist", searchCommunities},
+    {"cmmntchat", writeToCommunity},
+
+    {"cmmntenter", enterCommunity},
+    {"cmmntexit", leaveCommunity},
+    {"cmmntsndrqst", askToJoin},
+    {"cmmntrqst", answerRequest},
+    {"cmmntsndinvt", inviteToCommunity},
+    {"cmmntinvt", answerInvitation},
+    {"cmmntrole", changeRole},
+    {"cmmntfindrnd", findRandomPlayers},
+    {"cmmntfinduid", findPlayerByCode},
+    {"cmmntgetscode", tellFriendCode},
+
+    {"actionrwrs", claimOffer},
+    {"actiontest", switchOffer},
 };
 
 }

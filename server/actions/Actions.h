@@ -47,6 +47,26 @@ void finishAdvert(Call& call);
 // Purchases in a phone's store
 void takeReceipt(Call& call);
 void takeIosReceipt(Call& call);
+void tellBank(Call& call);
+
+// Communities
+void foundCommunity(Call& call);
+void changeCommunity(Call& call);
+void showCommunity(Call& call);
+void searchCommunities(Call& call);
+void writeToCommunity(Call& call);
+
+// Their members
+void enterCommunity(Call& call);
+void leaveCommunity(Call& call);
+void askToJoin(Call& call);
+void answerRequest(Call& call);
+void inviteToCommunity(Call& call);
+void answerInvitation(Call& call);
+void changeRole(Call& call);
+void findRandomPlayers(Call& call);
+void findPlayerByCode(Call& call);
+void tellFriendCode(Call& call);
 
 // Offers. Those that are over end by themselves.
 void claimOffer(Call& call);

@@ -13,6 +13,7 @@ namespace quenbrook::server {
 
 class Content;
 class Store;
+class News;
 struct Settings;
 
 // One action that a player asks for, and what answers it.
@@ -26,7 +27,13 @@ struct Call {
     const int64_t now;
     // The login that the request belongs to.
     const int64_t session;
+    // 0 without channels.
+    const int channelPort;
+    // Who asks.
+    const int64_t id;
     Player& player;
+    // For other players.
+    News& news;
     Value reply;
 
     bool has(std::string_view name) const { return request.query.contains(std::string(name)); }

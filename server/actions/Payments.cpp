@@ -41,6 +41,12 @@ void settle(Call& call, const Value& signature, const std::string& signedData)
 
 }
 
+// Clients ask when their player has joined or left a community, which may hold presents.
+void tellBank(Call& call)
+{
+    tellPacks(call);
+}
+
 void takeReceipt(Call& call)
 {
     const Value receipt = call.body();

@@ -1,6 +1,9 @@
 #include "server/Settings.h"
 #include "server/actions/Actions.h"
 #include "server/actions/Call.h"
+#include "server/community/Hearing.h"
+#include "server/community/Invitations.h"
+#include "server/community/Membership.h"
 #include "server/content/Content.h"
 #include "server/rules/Adventures.h"
 #include "server/rules/Adverts.h"
@@ -33,6 +36,17 @@ void welcome(Call& call)
         player.give(Value(item).toInt(), count.toInt());
 }
 
+// The policy is asked for on the same port.
+Value channelServers(const Call& call)
+{
+    const std::string host = call.request.host.substr(0, call.request.host.rfind(':'));
+    const Value server =
+        Value::record({{"host", host}, {"port", call.channelPort}, {"policy_port", call.channelPort}});
+    return Value::record(
+        {{"cmd", Value::record({{"subscribe", "subscribe"}, {"unsubscribe", "unsubscribe"}})},
+         {"servers", Value::record({{CHANNEL_SERVER, server}})}});
+}
+
 }
 
 void findServer(Call& call)
@@ -40,6 +54,8 @@ void findServer(Call& call)
     const std::string address = "http://" + call.request.host + "/";
     call.reply.set("server", address);
     call.reply.set("partsurl", address + "art/");
+    if (call.channelPort > 0)
+        call.reply.set("msrv", channelServers(call));
     // The application stays this long in the background.
     call.reply.set("idle_tm", 180);
     // Texts come with the static data, and all of it compressed.
@@ -61,6 +77,8 @@ void enterGame(Call& call)
     payDailyPack(call);
     followCalendar(call);
     prepareWheel(call);
+    dropOldInvitations(call);
+    tellOwnCommunity(call);
     call.player.setNote("session", call.session);
     call.reply.set("fstssk", std::to_string(call.session));
     const Value user = call.player.record()["user"].deepCopy();
@@ -71,6 +89,7 @@ void enterGame(Call& call)
     user.set("bank", packsFor(call));
     holdOpeners(call, user);
     call.reply.set("user", user);
+    tellOwnChannel(call);
     if (call.settings.isForTesters)
         call.reply.set("tester", 1);
 }

@@ -10,8 +10,8 @@
 
 namespace quenbrook::server {
 
-// The game's own data, as people write it in the project's `content/` folder. What lies in its folder `replies/`
-// stays with the server, which sends of it what a player needs.
+// The game's own data, as people write it in the project's `content/` folder. What lies in its folder
+// `replies/` stays with the server, which sends of it what a player needs.
 class Content {
 public:
     explicit Content(std::filesystem::path folder);
@@ -22,7 +22,8 @@ public:
     Value entry(std::string_view catalogue, int id) const;
     // All its records.
     std::vector<Value> entries(std::string_view catalogue) const;
-    // A whole file of `replies/`.
+    // A whole catalogue, and a whole file of `replies/`.
+    Value catalogue(std::string_view name) const { return catalogues[name]; }
     Value table(std::string_view name) const { return tables[name]; }
     Value setting(std::string_view name) const { return catalogues["sett"][name]; }
 

@@ -2,17 +2,12 @@
 
 namespace quenbrook::server {
 
-namespace {
-
-// The record below a key, made when it is missing.
 Value part(const Value& whole, const ValueKey& key)
 {
     Value found = whole[key];
     if (found.isPresent())
         return found;
     return whole.set(key, Value::record())[key];
-}
-
 }
 
 Player::Player(Value record, Value reply)

@@ -12,6 +12,9 @@ namespace quenbrook::server {
 constexpr int COINS = 1;
 constexpr int EXPERIENCE = 3;
 
+// The record below a key, made when it is missing.
+Value part(const Value& whole, const ValueKey& key);
+
 // What the rules don't allow. Nothing of the action is kept, and the client gets the text.
 class Refused : public std::runtime_error {
 public:

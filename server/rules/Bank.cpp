@@ -2,6 +2,7 @@
 
 #include "platform/base/Numbers.h"
 #include "server/actions/Call.h"
+#include "server/community/Gifts.h"
 #include "server/content/Content.h"
 #include "server/rules/Adverts.h"
 #include "server/rules/Buffs.h"
@@ -76,7 +77,9 @@ void givePack(Call& call, int id)
     const Value pack = call.content.entry("bank", id);
     if (!pack.isPresent())
         throw Refused("there is no such pack");
-    const Value bought = contentOf(call, pack);
+    const Value bought = contentOf(call, pack).deepCopy();
+    if (const Value treat = call.content.entry("flash_drops", pack["cmmnt_drop"].toInt()); treat.isPresent())
+        treatCommunity(call, treat, bought);
     for (const auto& [item, count] : bought.entries()) {
         // A VIP pack begins at once.
         if (pack["period"].isSet())

@@ -46,6 +46,7 @@ Database openFile(const std::filesystem::path& file)
 {
     Database database(file);
     database.execute(TABLES);
+    database.execute(CommunityTable::TABLE);
     database.check();
     return database;
 }
@@ -72,6 +73,13 @@ void rescuePlayers(const std::filesystem::path& damaged, Database& database)
         Rows found = select.run();
         while (found.next())
             insert.execute(found.number(0), textOf(found.bytes(1)), found.bytes(2));
+        old.execute(CommunityTable::TABLE);
+        Statement insertCommunity = database.prepare("INSERT INTO communities VALUES (?, ?, ?)");
+        Statement selectCommunities = old.prepare("SELECT id, name, record FROM communities");
+        Rows communities = selectCommunities.run();
+        while (communities.next())
+            insertCommunity.execute(communities.number(0), textOf(communities.bytes(1)),
+                                    communities.bytes(2));
     } catch (const DamagedFile&) {
         // Up to here it could be read.
     }
@@ -109,6 +117,7 @@ std::optional<int64_t> numberOf(std::string_view guestId)
 
 Store::Store(const std::filesystem::path& folder)
     : database(openDatabase(folder)),
+      communityTable(database),
       insertPlayer(database.prepare("INSERT INTO players (guest_key) VALUES (?)")),
       insertLostPlayer(database.prepare(
           "INSERT INTO players (id, guest_key) VALUES (?, ?) ON CONFLICT DO NOTHING RETURNING id")),
@@ -122,6 +131,8 @@ Store::Store(const std::filesystem::path& folder)
       updateRecord(database.prepare("UPDATE players SET record = ? WHERE id = ?")),
       setRecordAside(
           database.prepare("INSERT INTO damaged_records SELECT id, record FROM players WHERE id = ?")),
+      selectSome(
+          database.prepare("SELECT id FROM players WHERE record IS NOT NULL ORDER BY RANDOM() LIMIT ?")),
       insertOrder(database.prepare("INSERT INTO orders VALUES (?) ON CONFLICT DO NOTHING RETURNING id")),
       selectReply(
           database.prepare("SELECT reply FROM replies WHERE session = ? AND number = ? AND request = ?")),
@@ -191,6 +202,15 @@ bool Store::savePlayer(int64_t player, const Value& record)
         return false;
     updateRecord.execute(bytes, player);
     return true;
+}
+
+std::vector<int64_t> Store::somePlayers(int64_t count)
+{
+    std::vector<int64_t> players;
+    Rows found = selectSome.run(count);
+    while (found.next())
+        players.push_back(found.number(0));
+    return players;
 }
 
 bool Store::takeOrder(std::string_view order)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/base/Value.h"
+#include "server/store/CommunityTable.h"
 #include "server/store/Database.h"
 
 #include <filesystem>
@@ -40,6 +41,10 @@ public:
     // False when the record has grown beyond all play: nothing is written then.
     bool savePlayer(int64_t player, const Value& record);
 
+    CommunityTable& communities() { return communityTable; }
+    // Some who have played, by chance.
+    std::vector<int64_t> somePlayers(int64_t count);
+
     // False for a purchase that was taken before, by whomever.
     bool takeOrder(std::string_view order);
 
@@ -49,6 +54,7 @@ public:
 
 private:
     Database database;
+    CommunityTable communityTable;
     Statement insertPlayer;
     Statement insertLostPlayer;
     Statement selectGuest;
@@ -58,6 +64,7 @@ private:
     Statement selectRecord;
     Statement updateRecord;
     Statement setRecordAside;
+    Statement selectSome;
     Statement insertOrder;
     Statement selectReply;
     Statement insertReply;

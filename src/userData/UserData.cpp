@@ -213,6 +213,12 @@ std::string UserData::getRacingId() const
     return values->racingId;
 }
 
+void UserData::forgetCommunityIds()
+{
+    values->communityId.clear();
+    values->racingId.clear();
+}
+
 const std::vector<Phenomen*>& UserData::getAvailablePhenoms() const
 {
     return values->availablePhenoms;

@@ -137,6 +137,7 @@ public:
     // "" without one.
     std::string getCommunityId() const;
     std::string getRacingId() const;
+    void forgetCommunityIds();
     const std::vector<Phenomen*>& getAvailablePhenoms() const;
     bool isViralAvailable() const;
     Ref<Player> toPlayer() const;

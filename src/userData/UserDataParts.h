@@ -19,7 +19,6 @@
 #include "userData/community/CommunitiesBySearch.h"
 #include "userData/community/UserChat.h"
 #include "userData/community/UserCommunity.h"
-#include "userData/community/UserSockets.h"
 #include "userData/drops/DelayDrop.h"
 #include "userData/friends/News.h"
 #include "userData/friends/UserRating.h"
@@ -38,6 +37,7 @@
 #include "userData/racing/GlobalRacing.h"
 #include "userData/racing/RacingAnimals.h"
 #include "userData/racing/RacingSchedules.h"
+#include "userData/sockets/UserSockets.h"
 
 #include <set>
 

@@ -124,7 +124,8 @@ TEST_F(PaymentTest, PresentsForAGuildAreSoldToItsMembersOnly)
     const auto isListed = [this](int pack) { return player.act("info")["user"]["bank"][pack].has("show"); };
     EXPECT_TRUE(isListed(3));
     EXPECT_FALSE(isListed(9));
-    write("cmmnt", Value::record({{"id", 5}}));
+    write("level", 20);
+    player.act("cmmntenter", {{"id", "801"}});
     EXPECT_TRUE(isListed(9));
 }
 

@@ -27,7 +27,7 @@
 #include "social/request/MobileServiceProvider.h"
 #include "userData/UserData.h"
 #include "userData/UserPersonalData.h"
-#include "userData/community/UserSockets.h"
+#include "userData/sockets/UserSockets.h"
 
 namespace quenbrook {
 

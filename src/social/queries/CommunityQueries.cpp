@@ -98,13 +98,13 @@ void Queries::communityInviteAnswer(const std::string& communityId, int answer, 
 void Queries::communityEnter(const std::string& id, OnReply callback)
 {
     log("Request of enter community: " + id);
-    ServerRequest::ask("cmmntenter", Value::record({{"id", id}}), std::move(callback));
+    ServerRequest::ask("cmmntenter", Value::record({{"id", id}}), std::move(callback), Loader::ALWAYS);
 }
 
 void Queries::communityExit(const std::string& id, OnReply callback)
 {
     log("Request of exit community: " + id);
-    ServerRequest::ask("cmmntexit", Value::record({{"id", id}}), std::move(callback));
+    ServerRequest::ask("cmmntexit", Value::record({{"id", id}}), std::move(callback), Loader::ALWAYS);
 }
 
 void Queries::setPartyRole(const std::string& uid, int roleId, OnReply callback)

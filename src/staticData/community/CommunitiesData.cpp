@@ -1,12 +1,43 @@
 #include "staticData/community/CommunitiesData.h"
 
-#include "utils/NotBuiltYet.h"
+#include "core/Game.h"
+#include "platform/base/Take.h"
+#include "staticData/StaticData.h"
+#include "staticData/items/Items.h"
 
 namespace quenbrook {
 
-CommunitiesData::CommunitiesData(const Value&)
+namespace {
+
+constexpr size_t LANGUAGES_IN_ROW = 3;
+
+Ref<ItemCount> priceOf(const Value& record)
 {
-    notBuiltYet("CommunitiesData");
+    const Value price = record["its"]["1"];
+    Item* item = Game::getStaticData()->getItems()->getById(price["id"].toInt());
+    return item ? make<ItemCount>(Ref(item), price["cnt"].toInt()) : nullptr;
+}
+
+}
+
+CommunitiesData::CommunitiesData(const Value& record)
+    : languages(record["langs"]["langs"].keys()),
+      initPrice(priceOf(record["init_price"])),
+      refreshPrice(priceOf(record["frnd_refresh"]))
+{
+    take(record["max_users"], "val", maxCount);
+    take(record["min_level"], "val", minLevel);
+}
+
+std::vector<std::vector<std::string>> CommunitiesData::getLanguagesForDataProvider() const
+{
+    std::vector<std::vector<std::string>> rows;
+    for (const std::string& language : languages) {
+        if (rows.empty() || rows.back().size() == LANGUAGES_IN_ROW)
+            rows.emplace_back();
+        rows.back().push_back(language);
+    }
+    return rows;
 }
 
 }

@@ -1,12 +1,24 @@
 #include "userData/community/Communities.h"
 
-#include "utils/NotBuiltYet.h"
+#include <algorithm>
 
 namespace quenbrook {
 
-void Communities::update(const Value&)
+void Communities::update(const Value& global)
 {
-    notBuiltYet("Communities.update");
+    const Value record = global["cmmnt"];
+    if (!record.isRecord())
+        return;
+    if (Community* known = getById(record["id"].toText()))
+        known->update(record);
+    else
+        all.push_back(make<Community>(record));
+}
+
+Community* Communities::getById(const std::string& id) const
+{
+    auto found = std::ranges::find(all, id, &Community::getId);
+    return found == all.end() ? nullptr : found->get();
 }
 
 }

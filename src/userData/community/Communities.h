@@ -1,14 +1,19 @@
 #pragma once
 
-#include "platform/base/Disposable.h"
-#include "platform/base/Value.h"
+#include "userData/community/Community.h"
 
 namespace quenbrook {
 
-// The communities seen so far.
+// The communities seen so far, each as it was last told.
 class Communities : public Disposable {
 public:
     void update(const Value& global);
+
+    const std::vector<Ref<Community>>& getAll() const { return all; }
+    Community* getById(const std::string& id) const;
+
+private:
+    std::vector<Ref<Community>> all;
 };
 
 }

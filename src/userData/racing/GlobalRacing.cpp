@@ -19,4 +19,9 @@ void GlobalRacing::update(const Value&)
     notBuiltYet("GlobalRacing.update");
 }
 
+void GlobalRacing::resetMyRacing()
+{
+    notBuiltYet("GlobalRacing.resetMyRacing");
+}
+
 }

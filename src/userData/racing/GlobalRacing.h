@@ -11,6 +11,8 @@ public:
     static void checkOnStart();
     static void showRacingWindow();
     void update(const Value& global);
+    // The player has left the community that runs.
+    void resetMyRacing();
 };
 
 }

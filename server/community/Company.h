@@ -1,0 +1,19 @@
+#pragma once
+
+#include "server/community/Community.h"
+
+namespace quenbrook::server {
+
+class Store;
+class Content;
+
+// The made-up communities, from the game's content, as far as they don't exist yet.
+void foundMadeUpCommunities(Store& store, const Content& content);
+
+// A made-up leader lets everybody in who has asked, a little later. Run with each request of a player.
+void answerOwnRequests(Call& call);
+
+// {uid: card} of some players who could be invited, those who speak the language first.
+Value suggestPlayers(Call& call, int lowestLevel, const std::string& language);
+
+}

@@ -1,0 +1,51 @@
+#include "server/community/Hearing.h"
+
+#include "server/actions/Call.h"
+#include "server/community/Membership.h"
+#include "server/store/Secrets.h"
+#include "server/store/Store.h"
+
+#include <charconv>
+
+namespace quenbrook::server {
+
+namespace {
+
+constexpr std::string_view OWN = "player_";
+constexpr std::string_view OF_COMMUNITY = "cmmnt_";
+
+// "cmmnt_12" is 12; 0 for another kind.
+int64_t idIn(const std::string& channel, std::string_view kind)
+{
+    int64_t id = 0;
+    if (channel.starts_with(kind))
+        std::from_chars(channel.data() + kind.size(), channel.data() + channel.size(), id);
+    return id;
+}
+
+}
+
+void tellOwnChannel(Call& call)
+{
+    const std::string name = std::string(OWN) + std::to_string(call.id) + "_" + newSecret();
+    call.player.setNote("channel", hashOfSecret(name));
+    const Value channel = Value::record({{"db", CHANNEL_SERVER}, {"name", name}});
+    call.player.tell("channels", Value::record({{"1", channel}}));
+}
+
+int64_t ownerOfChannel(Store& store, const std::string& channel)
+{
+    const int64_t player = idIn(channel, OWN);
+    if (player == 0)
+        return 0;
+    return store.loadPlayer(player)["notes"]["channel"].toText() == hashOfSecret(channel) ? player : 0;
+}
+
+bool mayHear(Store& store, int64_t player, const std::string& channel)
+{
+    const int64_t id = idIn(channel, OF_COMMUNITY);
+    const Value record = id == 0 ? Value() : store.communities().load(id);
+    return record.isPresent() && Community(id, record).roleOf(player) != NO_MEMBER;
+}
+
+}

@@ -1,0 +1,181 @@
+#include "server/community/Membership.h"
+
+#include "server/actions/Call.h"
+#include "server/channels/News.h"
+#include "server/community/Invitations.h"
+#include "server/community/People.h"
+#include "server/content/Content.h"
+#include "server/store/Store.h"
+
+#include <algorithm>
+
+namespace quenbrook::server {
+
+namespace {
+
+constexpr size_t KEPT_LINES = 50;
+
+Value messageOf(const Community& community, const Value& data, const Value& users)
+{
+    return Value::record({{"id", std::to_string(community.id)}, {"data", data}, {"users", users}});
+}
+
+// What the caller gets of a community, when an action tells several things of it.
+void addToReply(Call& call, const Value& message)
+{
+    const Value global = part(call.reply, "global");
+    const Value told = global["cmmnt"];
+    if (!told.isPresent() || !told["id"].equalsLoosely(message["id"])) {
+        global.set("cmmnt", message.deepCopy());
+        return;
+    }
+    for (const char* group : {"data", "users"})
+        for (const auto& [key, value] : message[group].entries())
+            told[group].set(key, value);
+}
+
+// Whoever ranks highest, and of those the first to have come. Made-up players only lead where nobody else is.
+int64_t successorIn(const Call& call, const Community& community)
+{
+    const std::vector<int64_t> members = community.members();
+    auto rank = [&](int64_t member) { return std::pair(isMadeUp(call, member), community.roleOf(member)); };
+    auto best = std::ranges::min_element(members, {}, rank);
+    return best == members.end() ? 0 : *best;
+}
+
+void keepLine(const Community& community, const Value& line)
+{
+    const std::vector<Value> lines = community.chat().values();
+    const size_t surplus = lines.size() >= KEPT_LINES ? lines.size() - KEPT_LINES + 1 : 0;
+    Value kept = Value::list();
+    for (size_t i = surplus; i < lines.size(); ++i)
+        kept.add(lines[i]);
+    kept.add(line);
+    community.setChat(kept);
+}
+
+void settleIn(Call& call, const Community& community, Player& player, const Value& reply, const Value& line)
+{
+    const std::string id = std::to_string(community.id);
+    player.set("cmmnt", "id", id);
+    player.set("cmmnt", "tm", call.now);
+    player.set("cmmnt", "channels",
+               Value::record({{"db", CHANNEL_SERVER}, {"name", News::communityChannel(community.id)}}));
+    forgetInvitation(player, community.id);
+    const Value whole = wholeRecord(call, community, true);
+    whole.set("chat", Value::list({line}));
+    part(reply, "global").set("cmmnt", whole);
+}
+
+void moveOut(const Community& community, int64_t id, Player& player, const Value& reply)
+{
+    for (const char* key : {"id", "tm", "channels", "rid"})
+        player.forget("cmmnt", key);
+    player.tell("cmmnt", "id", "-1");
+    const Value gone = Value::record({{Community::key("p:", id), 0}});
+    part(reply, "global").set("cmmnt", messageOf(community, gone, Value::record()));
+}
+
+}
+
+std::optional<Community> communityOf(Call& call)
+{
+    const int64_t id = call.player.get("cmmnt")["id"].toInt();
+    return id == 0 ? std::nullopt : Community::find(call, id);
+}
+
+Community communityAs(Call& call, int lowestRole)
+{
+    std::optional<Community> own = communityOf(call);
+    const int role = own ? own->roleOf(call.id) : NO_MEMBER;
+    if (role == NO_MEMBER || role > lowestRole)
+        throw Refused("the player's role doesn't allow it");
+    return *own;
+}
+
+Value wholeRecord(Call& call, const Community& community, bool isForMember)
+{
+    const Value data = community.data().deepCopy();
+    std::vector<int64_t> known = community.members();
+    const std::vector<int64_t> requesters = community.requesters();
+    if (isForMember)
+        known.insert(known.end(), requesters.begin(), requesters.end());
+    for (const std::string& key : data.keys())
+        if ((key.starts_with("r:") && !isForMember) ||
+            (key.starts_with("r_ttl:") && key != Community::key("r_ttl:", call.id)))
+            data.remove(key);
+    return messageOf(community, data, cardsOf(call, known));
+}
+
+void tellChange(Call& call, const Community& community, const Value& changes, const Value& line)
+{
+    if (line.isPresent())
+        keepLine(community, line);
+    community.save(call);
+
+    std::vector<int64_t> named;
+    for (const auto& [key, value] : changes.entries())
+        if (const size_t colon = key.find(':'); colon != std::string::npos && value.toInt() > 0)
+            named.push_back(Value(key.substr(colon + 1)).toInt());
+    changes.set("cnt", community.data()["cnt"]);
+    const Value message = messageOf(community, changes, cardsOf(call, named));
+    addToReply(call, message);
+    if (line.isPresent())
+        message.set("newmsg", line);
+    call.news.tellCommunity(community.id, Value::record({{"global", Value::record({{"cmmnt", message}})}}));
+}
+
+void takeIn(Call& call, const Community& community, int64_t id, const Value& line)
+{
+    if (community.members().size() >= static_cast<size_t>(mostMembers(call)))
+        throw Refused("the community is full");
+    community.setRole(id, MEMBER);
+    community.data().remove(Community::key("r:", id));
+    community.data().remove(Community::key("r_ttl:", id));
+    const Value changes = Value::record({{Community::key("r:", id), 0}, {Community::key("p:", id), MEMBER}});
+    tellChange(call, community, changes, line);
+    changePlayer(call, id, [&](Player& player, const Value& reply) {
+        if (player.get("cmmnt")["id"].isSet())
+            throw Refused("the player has a community already");
+        settleIn(call, community, player, reply, line);
+    });
+}
+
+void letGo(Call& call, const Community& community, int64_t id, const Value& line)
+{
+    const bool isLeader = community.roleOf(id) == LEADER;
+    community.setRole(id, NO_MEMBER);
+    const Value changes = Value::record({{Community::key("p:", id), 0}});
+    if (const int64_t next = isLeader ? successorIn(call, community) : 0) {
+        community.setRole(next, LEADER);
+        changes.set(Community::key("p:", next), LEADER);
+    }
+    call.news.dismiss(id, News::communityChannel(community.id));
+    if (community.members().empty())
+        call.store.communities().remove(community.id);
+    else
+        tellChange(call, community, changes, line);
+    changePlayer(call, id,
+                 [&](Player& player, const Value& reply) { moveOut(community, id, player, reply); });
+}
+
+void tellOwnCommunity(Call& call)
+{
+    const std::optional<Community> own = communityOf(call);
+    if (own && own->roleOf(call.id) != NO_MEMBER) {
+        const Value whole = wholeRecord(call, *own, true);
+        whole.set("chat", own->chat());
+        part(call.reply, "global").set("cmmnt", whole);
+        return;
+    }
+    // It was lost with a damaged file.
+    for (const char* key : {"id", "tm", "channels", "rid"})
+        call.player.forget("cmmnt", key);
+}
+
+int mostMembers(const Call& call)
+{
+    return call.content.catalogue("cmmnt")["max_users"]["val"].toInt();
+}
+
+}
