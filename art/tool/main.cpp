@@ -32,17 +32,31 @@ std::u32string allLetters()
            U"−"
            U"≤"
            U"≥"
-           U"∞";
+           U"∞"
+           // What stands for letters that aren't here.
+           + U'\0';
+}
+
+// Greek and Vietnamese, in which players write although the game doesn't.
+std::u32string lettersOfPlayers()
+{
+    std::u32string letters = U"ƠơƯư";
+    for (char32_t code = 0x386; code <= 0x3CE; ++code)
+        if (code != 0x387 && code != 0x38B && code != 0x38D && code != 0x3A2)
+            letters += code;
+    for (char32_t code = 0x1EA0; code <= 0x1EF9; ++code)
+        letters += code;
+    return letters;
 }
 
 void packFonts(Packing& packing, const fs::path& drawn)
 {
     const fs::path heading = findFont("Cantarell", "Extra Bold"), digits = findFont("Cherry Bomb", "Regular");
-    const std::u32string letters = allLetters();
-    const std::string settings = FONT_VERSION + std::to_string(std::hash<std::u32string>()(letters));
+    const std::u32string letters = allLetters(), words = letters + lettersOfPlayers();
+    const std::string settings = FONT_VERSION + std::to_string(std::hash<std::u32string>()(words));
     packing.ifChanged(drawn, settings, [&] {
         const fs::path output = packing.outputOf(drawn);
-        packFont({"Taha-Bold", {heading}, letters, drawn}, output);
+        packFont({"Taha-Bold", {heading}, words, drawn}, output);
         packFont({"stroke_digits", {digits, heading}, letters, drawn}, output);
         return Packing::Files{output / "Taha-Bold.png", output / "Taha-Bold.fnt",
                               output / "stroke_digits.png", output / "stroke_digits.fnt"};

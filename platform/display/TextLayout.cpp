@@ -2,6 +2,8 @@
 
 #include "platform/display/BitmapFont.h"
 
+#include <utf8proc.h>
+
 #include <cmath>
 
 namespace quenbrook {
@@ -23,6 +25,20 @@ bool endsLine(char32_t code)
 bool isSpace(char32_t code)
 {
     return code == ' ' || code == '\t';
+}
+
+// Accents by themselves, joiners, directions and the like.
+bool isInvisible(char32_t code)
+{
+    switch (utf8proc_category(utf8proc_int32_t(code))) {
+    case UTF8PROC_CATEGORY_CC:
+    case UTF8PROC_CATEGORY_CF:
+    case UTF8PROC_CATEGORY_MN:
+    case UTF8PROC_CATEGORY_ME:
+        return true;
+    default:
+        return false;
+    }
 }
 
 // French sets a space before these, and no line begins with them.
@@ -210,7 +226,7 @@ const Glyph* Typesetter::glyphOf(char32_t code) const
     const Glyph* glyph = font.glyph(code);
     if (!glyph && code == '\t')
         glyph = font.glyph(' ');
-    return glyph ? glyph : font.glyph(0);
+    return glyph || isInvisible(code) ? glyph : font.glyph(0);
 }
 
 double Typesetter::height() const

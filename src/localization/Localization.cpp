@@ -45,15 +45,38 @@ const std::string& pick(const Variants& variants)
     return variants[size_t(Random::current().next() * double(variants.size() - 1) + 0.5)];
 }
 
-// Each placeholder is filled once.
-void fill(std::string& text, std::initializer_list<Value> arguments)
+// What fills a placeholder is no template, such as a player called "@2": until the rest of the text is done,
+// this stands in its place.
+constexpr char GAP = '\0';
+
+// Each placeholder is filled once. Answers the fillings in the order of their gaps.
+std::vector<std::string> makeGaps(std::string& text, std::initializer_list<Value> arguments)
 {
+    std::vector<std::string> fillings;
     int number = 0;
     for (const Value& argument : arguments) {
-        std::string placeholder = "@" + std::to_string(++number);
-        if (size_t at = text.find(placeholder); at != std::string::npos)
-            text.replace(at, placeholder.size(), argument.toText());
+        const std::string placeholder = "@" + std::to_string(++number);
+        const size_t at = text.find(placeholder);
+        if (at == std::string::npos)
+            continue;
+        const auto gapsBefore = std::count(text.begin(), text.begin() + std::ptrdiff_t(at), GAP);
+        fillings.insert(fillings.begin() + gapsBefore, argument.toText());
+        text.replace(at, placeholder.size(), 1, GAP);
     }
+    return fillings;
+}
+
+std::string fillGaps(const std::string& text, const std::vector<std::string>& fillings)
+{
+    std::string filled;
+    auto next = fillings.begin();
+    for (char letter : text) {
+        if (letter == GAP && next != fillings.end())
+            filled += *next++;
+        else
+            filled += letter;
+    }
+    return filled;
 }
 
 void removePlaceholders(std::string& text)
@@ -113,9 +136,9 @@ std::string Localization::$(std::string_view key, std::initializer_list<Value> a
     std::string text = variants ? pick(*variants) : "";
     if (text.empty())
         return "@" + std::string(key);
-    fill(text, arguments);
+    const std::vector<std::string> fillings = makeGaps(text, arguments);
     removePlaceholders(text);
-    return text;
+    return fillGaps(text, fillings);
 }
 
 bool Localization::exists(std::string_view key)

@@ -33,6 +33,8 @@ TEST_F(Texts, FillPlaceholdersOnceAndDropTheRest)
     EXPECT_EQ($("level"), "Level 2");
     EXPECT_EQ($("apart"), "3");
     EXPECT_EQ($("lines", "surplus"), "one\ntwo");
+    load("swapped", "@2 invites @1");
+    EXPECT_EQ($("swapped", "@2", "Tom@1"), "Tom@1 invites @2") << "names are no templates";
     EXPECT_EQ($("missing"), "@missing");
     EXPECT_EQ($(""), "");
 }

@@ -128,7 +128,9 @@ TEST(TextLayout, MissingLettersAreReplacedOrLeftOut)
     Glyph frame = *font->glyph('a');
     frame.code = 0;
     font->addGlyph(frame);
-    EXPECT_EQ(TextLayout(*font, format(10), plainCharacters("axb€", 0), {100, 100}).letters().size(), 4u);
+    // A joiner and an accent show nothing by themselves.
+    const auto letters = plainCharacters("axb€\xE2\x80\x8D\xCC\x81", 0);
+    EXPECT_EQ(TextLayout(*font, format(10), letters, {100, 100}).letters().size(), 4u);
 }
 
 TEST(TextLayout, Markup)
