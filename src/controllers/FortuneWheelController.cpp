@@ -1,17 +1,12 @@
 #include "controllers/FortuneWheelController.h"
 
-#include "utils/NotBuiltYet.h"
+#include "gui/windows/wheel/FortuneWheelWindow2.h"
 
 namespace quenbrook {
 
-void FortuneWheelController::onMade()
+FortuneWheelWindow2* FortuneWheelController::showWindow()
 {
-    notBuiltYet("FortuneWheelController");
-}
-
-void FortuneWheelController::showWindow()
-{
-    notBuiltYet("FortuneWheelController.showWindow");
+    return FortuneWheelWindow2::of();
 }
 
 }

@@ -4,12 +4,12 @@
 
 namespace quenbrook {
 
+class FortuneWheelWindow2;
+
 class FortuneWheelController : public Disposable {
 public:
-    void showWindow();
-
-protected:
-    void onMade() override;
+    // None, and nothing opens, for a player without a wheel.
+    static FortuneWheelWindow2* showWindow();
 };
 
 }

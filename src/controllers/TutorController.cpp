@@ -330,8 +330,10 @@ void TutorController::onGameWinWindowTutor(GameWinWindow2& window, bool deleteAr
 
 void TutorController::onGameTargetsFailWindowShow(DisplayObject& wheelAnim)
 {
-    if (!Game::getUser()->getSettings()->wasTutor(UserSettings::Tutor::WHEEL))
-        addTargetArrow(*wheelAnim.parent(), {wheelAnim.x() + 80, wheelAnim.y() - 250}, IN_WINDOW);
+    if (Game::getUser()->getSettings()->wasTutor(UserSettings::Tutor::WHEEL))
+        return;
+    const Rectangle place = wheelAnim.getBounds(wheelAnim.parent());
+    addTargetArrow(*wheelAnim.parent(), {place.center().x, place.y}, IN_WINDOW);
 }
 
 }

@@ -101,7 +101,11 @@ int UserOfferWF::needTicketCountForTime() const
 
 bool UserOfferWF::canSpinForItem() const
 {
-    return Game::getUser()->getItems()->getCount(staticData->getTicketItem()) >= needTicketCountForTime();
+    const int needed = needTicketCountForTime();
+    // Without a price in tickets only the free spin is left.
+    if (needed == 0)
+        return canSpinFree();
+    return Game::getUser()->getItems()->getCount(staticData->getTicketItem()) >= needed;
 }
 
 Promise<> UserOfferWF::spinWheel()

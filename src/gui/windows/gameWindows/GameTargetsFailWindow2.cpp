@@ -1,9 +1,12 @@
 #include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
 
 #include "controllers/BankController.h"
+#include "controllers/FortuneWheelController.h"
 #include "controllers/OffersController.h"
+#include "controllers/TutorController.h"
 #include "core/Game.h"
 #include "core/controllers/SoundController.h"
+#include "customDisplayObjects/ClipAnim.h"
 #include "customDisplayObjects/ClipText.h"
 #include "game/GameStats.h"
 #include "global/GameChecks.h"
@@ -15,6 +18,7 @@
 #include "gui/containers/DropContainer.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/windows/gameWindows/rescue/RescuePanel.h"
+#include "gui/windows/wheel/FortuneWheelWindow2.h"
 #include "localization/Localization.h"
 #include "otherutils/AnimHelper.h"
 #include "otherutils/EventController.h"
@@ -28,6 +32,7 @@
 #include "staticData/shop/ShopItem.h"
 #include "swfParser/Builders.h"
 #include "userData/UserData.h"
+#include "userData/UserSettings.h"
 #include "userData/ads/UserAds.h"
 #include "userData/bank/UserBankItem.h"
 #include "utils/NotBuiltYet.h"
@@ -78,7 +83,7 @@ void GameTargetsFailWindow2::of(UserMap* userMap, UserMonster* userMonster, Game
     auto window = make<GameTargetsFailWindow2>(Ref(userMap), Ref(userMonster), stats, timers,
                                                std::move(onPlay), std::move(onClose));
     // Nobody else holds it until its picture is there.
-    window->drawDragon()->whenSettled().then(Callback([window] {
+    window->drawCharacter().then(Callback([window] {
         window->show(false, 0);
         Game::getSoundController()->playMusicLoose();
     }));
@@ -225,12 +230,46 @@ void GameTargetsFailWindow2::drawPanels()
     add(sell(offers.withBoost, isPack ? RescuePanel::Kind::PACK : RescuePanel::Kind::WITH_BOOST));
 }
 
-Ref<ClipLoader> GameTargetsFailWindow2::drawDragon()
+Promise<> GameTargetsFailWindow2::drawCharacter()
 {
-    dragon = pers->addChild(ClipLoader::of("img/fire_dragon.png", 2.5));
+    if (Game::getUser()->isFortuneEnabled()) {
+        drawWheel();
+        return Promise<>::resolved();
+    }
+    Ref<ClipLoader> dragon = pers->addChild(ClipLoader::of("img/fire_dragon.png", 2.5));
     dragon->setScaleX(-dragon->scaleX());
     dragon->setX(PERS_WIDTH);
-    return dragon;
+    character = dragon;
+    return dragon->whenSettled();
+}
+
+// The wheel
+
+void GameTargetsFailWindow2::drawWheel()
+{
+    Ref<ClipAnim> otter = pers->addChild($anim("fortune_dragon", {}, "idle", false));
+    otter->setScale(2);
+    Ref<Clip> sign = $clip("rotate_btn");
+    sign->setScale(0.6);
+    otter->replaceSlot("btn_reload", sign);
+    otter->setOnClickCallback(Callback(this, &GameTargetsFailWindow2::openWheel));
+    character = otter;
+}
+
+DisplayObject* GameTargetsFailWindow2::getWheelAnim() const
+{
+    return dynamic_cast<ClipAnim*>(character.get());
+}
+
+void GameTargetsFailWindow2::openWheel()
+{
+    FortuneWheelWindow2* wheel = Game::getFortuneWheelController()->showWindow();
+    if (!wheel)
+        return;
+    Game::getUser()->getSettings()->setTutor(UserSettings::Tutor::WHEEL);
+    Game::getTutorControlelr()->removeTutorArrow();
+    AnimHelper::waitForStartShow(Callback(this, [this] { setVisible(false); }), wheel);
+    wheel->setOnCloseCallback(Callback(this, [this] { setVisible(true); }));
 }
 
 void GameTargetsFailWindow2::drawOffer()
@@ -307,16 +346,20 @@ void GameTargetsFailWindow2::onTopShown()
     showAlpha();
     for (size_t i = 0; i < panels.size(); ++i)
         panels[i]->appear(panelStep * i);
+    if (DisplayObject* wheel = getWheelAnim())
+        Game::getTutorControlelr()->onGameTargetsFailWindowShow(*wheel);
 }
 
 // Giving up
 
 void GameTargetsFailWindow2::onBtnClose()
 {
+    Game::getTutorControlelr()->removeTutorArrow();
     if (!offer || offerItems->visible())
         return hide();
     surrenderButton->setTouchable(false);
-    hideAlpha(*dragon, 0.3);
+    character->setTouchable(false);
+    hideAlpha(*character, 0.3);
     offerCharacter->setVisible(true);
     showPers(offerCharacter.get());
     hideAlpha(*description, 0.3).then(Callback(this, &GameTargetsFailWindow2::showLoss));

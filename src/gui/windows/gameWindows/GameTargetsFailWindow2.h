@@ -8,7 +8,6 @@
 
 namespace quenbrook {
 
-class ClipLoader;
 class GameStats;
 class Item;
 class PVPFoePlayer;
@@ -33,6 +32,9 @@ public:
     GameTargetsFailWindow2(Ref<UserMap> userMap, Ref<UserMonster> userMonster, GameStats& stats, bool timers,
                            OnPlay onPlay, Callback<> onSurrender);
 
+    // Leads to the wheel of fortune, which may give moves. None for players without it.
+    DisplayObject* getWheelAnim() const;
+
     // Goes on with moves or time that were bought elsewhere. Other items change nothing.
     void onBuyItem(Item& item);
 
@@ -53,7 +55,10 @@ private:
     void drawTargets();
     void drawPanels();
     void updateBalance();
-    Ref<ClipLoader> drawDragon();
+    // Resolved when the window may show.
+    Promise<> drawCharacter();
+    void drawWheel();
+    void openWheel();
     void drawOffer();
     void onTopShown();
     void showLoss();
@@ -84,7 +89,8 @@ private:
     Ref<UserOfferWindowAnim> offer;
     Ref<Clip> offerCharacter;
     Ref<Clip> offerItems = part<Clip>("offer_items");
-    Ref<ClipLoader> dragon;
+    // The wheel's otter, or a dragon.
+    Ref<Clip> character;
     std::vector<Ref<RescuePanel>> panels;
 };
 
