@@ -4,6 +4,7 @@
 #include "core/buildSettings/BuildFlags.h"
 #include "customDisplayObjects/ClipText.h"
 #include "global/logs/ServerLogsParams.h"
+#include "gui/components/commonButton/CommonButtonType.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
 #include "localization/Localization.h"
@@ -100,10 +101,14 @@ Ref<InfoWindow> InfoWindow::of(const std::string& header, const std::string& tex
     return window;
 }
 
-Ref<InfoWindow> InfoWindow::ofOk(const std::string& header, const std::string& text)
+Ref<InfoWindow> InfoWindow::ofOk(const std::string& header, const std::string& text,
+                                 const std::string& button)
 {
     auto close = [] { Game::getMainContainer()->getWindowContainer()->close(); };
-    return of(header, text, {.buttons = {CommonButton::ok(Callback(close))}, .maxWidth = 500});
+    const std::string label = button.empty() ? $("ok") : button;
+    return of(header, text,
+              {.buttons = {CommonButton::text(label, CommonButtonType::GREEN, Callback(close))},
+               .maxWidth = 500});
 }
 
 Ref<InfoWindow> InfoWindow::ask(const std::string& header, const std::string& text, Callback<> onYes,

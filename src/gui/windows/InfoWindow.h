@@ -28,8 +28,9 @@ class InfoWindow : public CommonWindow {
 public:
     static Ref<InfoWindow> of(const std::string& header, const std::string& text,
                               InfoWindowOptions options = {});
-    // With one button, which closes it.
-    static Ref<InfoWindow> ofOk(const std::string& header, const std::string& text);
+    // With one button, which closes it: "ok" unless told otherwise.
+    static Ref<InfoWindow> ofOk(const std::string& header, const std::string& text,
+                                const std::string& button = {});
     // A question. It closes, then calls one of the two; whoever closes it otherwise says no.
     static Ref<InfoWindow> ask(const std::string& header, const std::string& text, Callback<> onYes,
                                Callback<> onNo = {});
