@@ -43,6 +43,7 @@ constexpr double raisedWithDuels = 10;
 // From the play button's middle to the end of the bar, in stage units.
 constexpr double besidePlayButton = 66;
 constexpr Point chatPlace{100, 10};
+constexpr double chatMargin = 20;
 constexpr int levelToConnect = 2;
 
 }
@@ -160,7 +161,6 @@ void HudBottom::drawCommunityButton()
         Callback(this, [] { Game::getMainController()->showCommunityModeChooseWindow(); }));
     communityBadge = NotifyBadge::of(*communityButton);
     chat = content->addChild(make<PVPBottomChat>());
-    chat->moveTo({communityButton->x() + chatPlace.x, content->need("back").y() + chatPlace.y});
 }
 
 void HudBottom::show(double delay)
@@ -196,15 +196,15 @@ void HudBottom::onStageResize()
     const double height = Game::getStage()->stageHeight();
     content->setScale(height / referenceHeight * 0.5);
     content->moveTo({BUILD_PHONE ? phoneMargin : 0, height + hiddenBelow * content->scale() * slide});
-    if (communityButton)
+    if (communityButton) {
         communityButton->moveTo(placeAfter(lastButton()));
+        chat->moveTo({communityButton->x() + chatPlace.x, content->need("back").y() + chatPlace.y});
+    }
     if (*Settings::PVP_ENABLED) {
         fitting.stop();
         fitting = afterFrames(1, Callback(this, &HudBottom::fitBack));
         if (pvpButtons)
             pvpButtons->onStageResize();
-        if (chat)
-            chat->onStageResize();
     }
     if (currentTask)
         currentTask->onStageResize(*content);
@@ -217,8 +217,10 @@ void HudBottom::fitBack()
     if (!hud || !hud->getPlayPanel())
         return;
     const PlayPanel& play = *hud->getPlayPanel();
-    const double end = play.x() - besidePlayButton * play.scale() - x() - content->x();
-    content->need("back").setWidth(end / content->scale());
+    const double end = (play.x() - besidePlayButton * play.scale() - x() - content->x()) / content->scale();
+    content->need("back").setWidth(end);
+    if (chat)
+        chat->setRoom(end - chat->x() - chatMargin);
 }
 
 void HudBottom::toArea()

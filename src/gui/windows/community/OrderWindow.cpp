@@ -7,6 +7,10 @@
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/windows/InfoWindow.h"
 #include "gui/windows/community/CommunityEmblemClip.h"
+#include "gui/windows/community/OrderChatView.h"
+#include "gui/windows/community/OrderInfoView.h"
+#include "gui/windows/community/OrderInvitesView.h"
+#include "gui/windows/community/OrderParticipantInfoView.h"
 #include "gui/windows/community/PagesToCome.h"
 #include "otherutils/EventController.h"
 #include "platform/runtime/Timer.h"
@@ -169,8 +173,8 @@ void OrderWindow::showEmblemView(const CommunitiesEmblem& shown, Callback<const 
 
 void OrderWindow::showLanguageView(const std::string& selectedLang, Callback<const std::string&> onSave)
 {
-    openChoice(
-        make<OrderLanguageView>(part<Clip>("language_container"), selectedLang, std::move(onSave), wayBack()));
+    openChoice(make<OrderLanguageView>(part<Clip>("language_container"), selectedLang, std::move(onSave),
+                                       wayBack()));
 }
 
 // Bookmarks

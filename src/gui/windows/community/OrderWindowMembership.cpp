@@ -1,6 +1,9 @@
 #include "core/Game.h"
 #include "global/GameTimer.h"
 #include "gui/windows/InfoWindow.h"
+#include "gui/windows/community/OrderInfoView.h"
+#include "gui/windows/community/OrderInvitesView.h"
+#include "gui/windows/community/OrderParticipantInfoView.h"
 #include "gui/windows/community/OrderWindow.h"
 #include "gui/windows/community/PagesToCome.h"
 #include "localization/Localization.h"
@@ -81,23 +84,23 @@ void OrderWindow::onOrderEnterClick(const Community& community)
 
 void OrderWindow::askToLeave(const std::string& id)
 {
-    auto leave = [this, id] {
-        UserCommunity::exit(id, Callback(this, [lock = lockSearchUpdate()] {}));
-    };
+    auto leave = [this, id] { UserCommunity::exit(id, Callback(this, [lock = lockSearchUpdate()] {})); };
     InfoWindow::ask($("attention"), $("community_exit_commit"), Callback(this, leave));
 }
 
 void OrderWindow::enter(const Community& community)
 {
     if (isLevelEnough(community))
-        Game::getUser()->getUserCommunity()->enter(community.getId(), Callback(this, &OrderWindow::onNewMessage));
+        Game::getUser()->getUserCommunity()->enter(community.getId(),
+                                                   Callback(this, &OrderWindow::onNewMessage));
 }
 
 void OrderWindow::askToJoin(const std::string& id)
 {
     UserCommunity::request(id, Callback(this, [] {
-        InfoWindow::ofOk($("community_request_title"), $("community_request_attention"));
-    }));
+                               InfoWindow::ofOk($("community_request_title"),
+                                                $("community_request_attention"));
+                           }));
 }
 
 // Letters
@@ -116,7 +119,8 @@ void OrderWindow::onInviteAnswer(int answer, const CommunityBySearch& community)
     if (answer != UserCommunity::ACCEPT)
         return answerInvite(answer, id);
     // Its own words may be old. It stays until it can be answered.
-    UserCommunity::search("#" + id, Callback(this, [this, id, lock = Game::touchLock()] { acceptInvite(id); }));
+    UserCommunity::search("#" + id,
+                          Callback(this, [this, id, lock = Game::touchLock()] { acceptInvite(id); }));
 }
 
 void OrderWindow::acceptInvite(const std::string& id)
@@ -167,7 +171,9 @@ void OrderWindow::setPartyRole(const CommunityParticipant& participant, int role
 {
     if (!participant.inMyOrder() || participant.getRole() == role)
         return;
-    auto send = [uid = participant.getUid(), role, onDone] { UserCommunity::setPartyRole(uid, role, onDone); };
+    auto send = [uid = participant.getUid(), role, onDone] {
+        UserCommunity::setPartyRole(uid, role, onDone);
+    };
     if (role != CommunityParticipant::ROLE_LEADER)
         return send();
     InfoWindow::ask($("attention"), $("set_main_role_attention"), Callback(this, send));

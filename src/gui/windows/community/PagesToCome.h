@@ -11,43 +11,9 @@ class OrderWindow;
 
 // Pages of the community's window without their content. Each moves to a file of its own.
 
-class OrderInfoView : public OrderWindowLayout {
-public:
-    OrderInfoView(Ref<Clip> container, OrderWindow&) : OrderWindowLayout(std::move(container)) {}
-
-    void onCommunityUpdate() { notBuiltYet("OrderInfoView.onCommunityUpdate"); }
-    void updateByOrder(Community*) { notBuiltYet("OrderInfoView.updateByOrder"); }
-};
-
-class OrderParticipantInfoView : public OrderWindowLayout {
-public:
-    OrderParticipantInfoView(Ref<Clip> container, OrderWindow&) : OrderWindowLayout(std::move(container)) {}
-
-    void updateByParticipant(CommunityParticipant*)
-    {
-        notBuiltYet("OrderParticipantInfoView.updateByParticipant");
-    }
-};
-
 class OrderFindParticipantsView : public OrderWindowLayout {
 public:
     OrderFindParticipantsView(Ref<Clip> container, OrderWindow&) : OrderWindowLayout(std::move(container)) {}
-};
-
-class OrderChatView : public OrderWindowLayout {
-public:
-    explicit OrderChatView(Ref<Clip> container) : OrderWindowLayout(std::move(container)) {}
-
-    void onTimer() { notBuiltYet("OrderChatView.onTimer"); }
-    void onNewMessage() { notBuiltYet("OrderChatView.onNewMessage"); }
-};
-
-class OrderInvitesView : public OrderWindowLayout {
-public:
-    OrderInvitesView(Ref<Clip> container, OrderWindow&) : OrderWindowLayout(std::move(container)) {}
-
-    void onTimer() { notBuiltYet("OrderInvitesView.onTimer"); }
-    void onNewInviteRequest() { notBuiltYet("OrderInvitesView.onNewInviteRequest"); }
 };
 
 class OrderCreateView : public OrderWindowLayout {
@@ -64,7 +30,8 @@ public:
 
 class OrderEmblemView : public OrderWindowLayout {
 public:
-    OrderEmblemView(Ref<Clip> container, const CommunitiesEmblem&, Callback<const CommunitiesEmblem&>, Callback<>)
+    OrderEmblemView(Ref<Clip> container, const CommunitiesEmblem&, Callback<const CommunitiesEmblem&>,
+                    Callback<>)
         : OrderWindowLayout(std::move(container))
     {
     }

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "platform/base/Ref.h"
+
+#include <string>
+
+namespace quenbrook {
+
+class Player;
+class TextField;
+
+// The colours of texts on the guild's paper.
+struct PageColor {
+    static constexpr int TEXT = 0x5B2E5F;
+    static constexpr int QUIET = 0x9A6A55;
+    static constexpr int NAME = 0xB41556;
+    static constexpr int NEWS = 0x0F7286;
+};
+
+struct PageText {
+    double width;
+    double size = 36;
+    int color = PageColor::TEXT;
+    bool isRight = false;
+};
+
+// Wraps within its width and grows downwards.
+Ref<TextField> newPageText(const PageText& look);
+
+// What the player has to know first.
+void tellPlayer(const std::string& key);
+
+// Names as others chose them: on one line, and no endless ones.
+std::string getOneLine(const std::string& name);
+std::string getShownName(const Player& player);
+
+}
