@@ -3,6 +3,7 @@
 #include "server/actions/Actions.h"
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
+#include "server/rules/LevelSeries.h"
 #include "server/rules/Offer.h"
 #include "server/rules/OfferClaims.h"
 
@@ -20,9 +21,10 @@ void switchOffer(Call& call)
     if (!call.settings.isForTesters || !call.content.entry("action", id).isPresent())
         throw Refused("there is no such offer for this player");
     if (Offer offer(call, id); offer.isRunning())
-        finishOffer(call, offer);
-    else
-        startOffer(call, id, call.now + DAY);
+        return finishOffer(call, offer);
+    if (call.content.entry("action", id)["type"].toText() == "sm" && !canBeginSeries(call))
+        throw Refused("no place is free for a series of levels");
+    startOffer(call, id, call.now + DAY);
 }
 
 }

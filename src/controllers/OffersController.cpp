@@ -1,9 +1,12 @@
 #include "controllers/OffersController.h"
 
 #include "core/Game.h"
+#include "core/buildSettings/BuildFlags.h"
 #include "game/GameStats.h"
 #include "global/GameTimer.h"
 #include "global/Settings.h"
+#include "global/mobile/Mobile.h"
+#include "global/mobile/billing/MobileInAppProducts.h"
 #include "gui/components/CommonWindow.h"
 #include "gui/containers/GameContainer.h"
 #include "gui/containers/MainContainer.h"
@@ -52,12 +55,23 @@ template <typename Offer = UserOffer>
 Offer* running(const char* type)
 {
     auto* offer = offers().get<Offer>(type);
-    return offer && offer->isAvailable() && offer->isAvailableByLevel() && offer->isComplete() ? offer : nullptr;
+    return offer && offer->isAvailable() && offer->isAvailableByLevel() && offer->isComplete() ? offer
+                                                                                               : nullptr;
+}
+
+// Their prices come from the phone's store.
+bool waitsForStore(const UserOffer& offer)
+{
+    return BUILD_MOBILE && !Mobile::getInAppProducts()->inited() &&
+           std::ranges::any_of(
+               std::array{UserOfferType::SALE_ITEMS, UserOfferType::SALE_ITEMS_3, UserOfferType::SALE_MONEY},
+               [&](const char* type) { return offer.isOfType(type); });
 }
 
 bool isListed(const UserOffer& offer)
 {
-    return offer.isAvailableByLevel() && offer.isComplete() && offer.needToShowInPanel() && !offer.isPlaceholder();
+    return offer.isAvailableByLevel() && offer.isComplete() && offer.needToShowInPanel() &&
+           !offer.isPlaceholder();
 }
 
 }
@@ -66,8 +80,9 @@ bool isListed(const UserOffer& offer)
 
 void OffersController::startTimer()
 {
-    static constexpr auto tick = [] { onTick(); };
-    EventController::addEventListener(GameTimer::getTimer(), Timer::TIMER, Callback(Game::getInstance(), tick));
+    // The same one after each restart: time would run faster otherwise.
+    static const PerRun<Listener> TICK{[]() -> Listener { return Callback([] { onTick(); }); }};
+    EventController::addEventListener(GameTimer::getTimer(), Timer::TIMER, *TICK);
 }
 
 void OffersController::resetIdleTime()
@@ -123,9 +138,8 @@ void OffersController::checkOnStart()
             return onIconClick(*offer, true);
     UserOffers::List candidates;
     std::ranges::copy_if(offers().getAll(), std::back_inserter(candidates), [](const auto& offer) {
-        return isListed(*offer) && std::ranges::none_of(IDLE_OFFERS, [&](const char* type) {
-                   return offer->isOfType(type);
-               });
+        return isListed(*offer) && !waitsForStore(*offer) &&
+               std::ranges::none_of(IDLE_OFFERS, [&](const char* type) { return offer->isOfType(type); });
     });
     if (!candidates.empty())
         onIconClick(*Utils::getRandom(candidates), true);
@@ -177,15 +191,19 @@ OffersController::LevelOffers OffersController::getActiveWindowAnimOffers(UserMa
     if (series && series->isAvailableByLevel()) {
         add(series);
     } else {
-        if (auto* digger = running<UserOfferDigger>(UserOfferType::DIGGER); digger && (toEnter || digger->getWinCount() > 0))
+        if (auto* digger = running<UserOfferDigger>(UserOfferType::DIGGER);
+            digger && (toEnter || digger->getWinCount() > 0))
             add(digger);
-        if (auto* stars = running<UserOfferStars>(UserOfferType::STARS); stars && !userMonster && (toEnter || stats->getStars() > 0))
+        if (auto* stars = running<UserOfferStars>(UserOfferType::STARS);
+            stars && !userMonster && (toEnter || stats->getStars() > 0))
             add(stars);
         if (auto* alchemy = running<UserOfferAlchemy>(UserOfferType::ALCHEMY); alchemy && !userMonster)
             add(alchemy);
-        if (auto* gems = running<UserOfferGems>(UserOfferType::GEMS); gems && (toEnter || stats->getCollectedCountById(gems->getColor()) > 0))
+        if (auto* gems = running<UserOfferGems>(UserOfferType::GEMS);
+            gems && (toEnter || stats->getCollectedCountById(gems->getColor()) > 0))
             add(gems);
-        if (auto* diamonds = running<UserOfferDiamonds>(UserOfferType::DIAMONDS); diamonds && (toEnter || stats->getCollectedDiamonds() > 0))
+        if (auto* diamonds = running<UserOfferDiamonds>(UserOfferType::DIAMONDS);
+            diamonds && (toEnter || stats->getCollectedDiamonds() > 0))
             add(diamonds);
         if (auto* wins = running<UserOfferWinLevels>(UserOfferType::WIN_LEVELS); wins && toEnter)
             add(wins);
@@ -193,7 +211,8 @@ OffersController::LevelOffers OffersController::getActiveWindowAnimOffers(UserMa
     if (toEnter)
         return found;
     const GameContainer* screen = Game::getMainContainer()->getGameContainer();
-    if (auto* oneTry = running<UserOfferOneTry>(UserOfferType::ONE_TRY); oneTry && screen && !screen->getOneTryEventItems().empty())
+    if (auto* oneTry = running<UserOfferOneTry>(UserOfferType::ONE_TRY);
+        oneTry && screen && !screen->getOneTryEventItems().empty())
         add(oneTry);
     return found;
 }

@@ -1,6 +1,7 @@
 #include "core/Game.h"
 #include "platform/data/Amf3.h"
 #include "platform/data/Digest.h"
+#include "server/store/Store.h"
 #include "social/Queries.h"
 #include "social/queries/ServerRequest.h"
 #include "staticData/StaticData.h"
@@ -34,6 +35,8 @@ namespace quenbrook {
 namespace {
 
 constexpr int DAY = 86400;
+constexpr int GEMS = 2;
+constexpr int TICKET = 5368;
 
 // What the client understands of each kind of offer, while the server leads it.
 class OffersOnline : public OnlineTest {
@@ -178,6 +181,34 @@ TEST_F(OffersOnline, ThreeTasksADay)
         ask("questpay", Value::record({{"qid", task.userQuest->getQuest()->getId()}}));
         EXPECT_EQ(owned(prize.getItem()->getId()), before + prize.getCount());
     }
+}
+
+TEST_F(OffersOnline, ThreeHitsOnGemsBreakTheJackpot)
+{
+    auto* wheel = begin<UserOfferWF>(700, "wf");
+    server::Store store(settings.data);
+    const int64_t player = std::stoll(Game::getUser()->getUid());
+    const Value record = store.loadPlayer(player);
+    for (int slot = 1; slot <= UserOfferWF::ITEMS_COUNT; ++slot)
+        record["user"]["action"].set("item:" + std::to_string(slot) + ":700", "2:5");
+    record["user"]["items"].set(TICKET, 12);
+    store.savePlayer(player, record);
+
+    const int gems = owned(GEMS);
+    std::vector<int> won;
+    for (int spins = 0; spins < 4; ++spins) {
+        std::optional<bool> isSpun;
+        wheel->spinWheel().then(Callback([&isSpun] { isSpun = true; })).otherwise(Callback([&isSpun] {
+            isSpun = false;
+        }));
+        ASSERT_TRUE(waitFor([&isSpun] { return isSpun.has_value(); }, 10));
+        EXPECT_EQ(*isSpun, spins < 3) << "two tickets are too few";
+        EXPECT_EQ(wheel->isJackpotWin(), spins >= 2);
+        won.push_back(owned(GEMS) - gems);
+    }
+    EXPECT_EQ(won, (std::vector{5, 20, 120, 120}));
+    EXPECT_EQ(wheel->getLastJackpotValue(), 100);
+    EXPECT_EQ(owned(TICKET), 2);
 }
 
 TEST_F(OffersOnline, ChestsWheelAndAdverts)

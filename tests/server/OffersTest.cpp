@@ -227,6 +227,13 @@ TEST_F(OffersTest, TheHuntGoesOnOnceADay)
     }
 }
 
+TEST_F(OffersTest, ASeriesNeedsAPlaceOfItsOwn)
+{
+    edit([](const Value& user) { user.set("maps", Value::record()); });
+    EXPECT_TRUE(player.act("actiontest", {{"id", "600"}})["error"].isSet());
+    EXPECT_FALSE(shown().contains("sm"));
+}
+
 TEST_F(OffersTest, ASeriesOfLevelsEndsWithAChest)
 {
     setLevel(20);
@@ -391,8 +398,11 @@ TEST_F(OffersTest, ThreeQuestsADayForFiveDays)
         EXPECT_EQ(paid["user"]["action"]["payed_day_rwrd:101"].toInt(), 1);
         EXPECT_TRUE(claim(101, {{"rwrd", "day_rwrd"}})["error"].isSet());
         EXPECT_EQ(offers()["day:101"].toInt(), day) << "the next one waits for midnight";
-        if (day < 5)
-            now += DAY;
+        if (day == 5)
+            break;
+        now += DAY;
+        // Whoever plays on past midnight gets a whole new offer: the client has let go of the old one.
+        EXPECT_EQ(player.act("online")["user"]["action"]["type:101"].toText(), "dq");
     }
     EXPECT_EQ(claim(101, {{"rwrd", "5day_rwrd"}})["drop"]["item"]["5368"].toInt(), 1);
     EXPECT_TRUE(claim(101, {{"rwrd", "5day_rwrd"}})["error"].isSet());

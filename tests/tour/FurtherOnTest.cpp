@@ -1,6 +1,10 @@
+#include "game/GameStats.h"
 #include "global/Settings.h"
 #include "gui/windows/changeMode/ChangeModeWindow2.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
+#include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
+#include "gui/windows/wheel/FortuneWheelWindow2.h"
+#include "gui/windows/wheel/JackpotWindow.h"
 #include "localization/Localization.h"
 #include "server/store/Store.h"
 #include "staticData/StaticData.h"
@@ -9,9 +13,12 @@
 #include "tests/tour/TourKit.h"
 #include "userData/UserData.h"
 #include "userData/maps/UserMaps.h"
+#include "userData/offers/UserOfferWF.h"
 
 namespace quenbrook {
 namespace {
+
+constexpr int WHEEL_TICKET = 5368;
 
 // What a newcomer meets only after many levels.
 class FurtherOn : public TourKit {
@@ -29,6 +36,7 @@ protected:
         user["quests"].set("qst:1", quest);
         for (int card : *Settings::CHANGE_MODE_ITEMS)
             user["items"].set(card, 10);
+        user["items"].set(WHEEL_TICKET, 5);
         store.savePlayer(id, record);
         enter(device);
         // Quests report themselves.
@@ -36,6 +44,19 @@ protected:
             topWindow()->hide();
             wait(2);
         }
+    }
+    // What all its slots hold, and how often gems came in a row, as server and client know it.
+    void setWheel(const char* prize, int inRow)
+    {
+        Value wheel = Value::record({{"id:700", 1}, {"in_row:700", inRow}});
+        for (int slot = 1; slot <= UserOfferWF::ITEMS_COUNT; ++slot)
+            wheel.set("item:" + std::to_string(slot) + ":700", prize);
+        changeRecord([&wheel](const Value& user) {
+            for (const auto& [field, value] : wheel.entries())
+                user["action"].set(field, value);
+        });
+        const Value user = Value::record({{"action", wheel}});
+        Game::getUser()->changeUserDataFromServer(Value::record({{"user", user}}));
     }
     static UserMap& bakery() { return *Game::getUser()->getMaps()->getById(1); }
     void openCards()
@@ -92,6 +113,49 @@ TEST_F(FurtherOn, ACardBringsAGuest)
     tap("btn_close");
     wait(3);
     picture("map-guest");
+}
+
+TEST_F(FurtherOn, TheWheelHelpsWhoHasNoMoves)
+{
+    comeBack(8, 11);
+    tap(*Game::getMainContainer()->getAreaContainer()->getMapClip(*bakery().getMap()));
+    auto* before = waitForWindow<GameEnterWindow2>();
+    ASSERT_TRUE(before);
+    wait(4);
+    tap(*before->getPlayButton());
+    ASSERT_TRUE(waitUntil([] { return Game::getMainContainer()->getGameContainer(); }, 20));
+    wait(8);
+    if (topWindow())
+        closeWindows();
+    GameFieldController::getInstance()->getStats()->setMoves(1);
+    ASSERT_TRUE(playMove());
+    auto* outOfMoves = waitForWindow<GameTargetsFailWindow2>();
+    ASSERT_TRUE(outOfMoves);
+    wait(4);
+    picture("wheel-offered");
+
+    // The third hit on gems in a row, and moves after it.
+    setWheel("2:5", 2);
+    tap(*outOfMoves->getWheelAnim());
+    ASSERT_TRUE(waitForWindow<FortuneWheelWindow2>());
+    wait(3);
+    picture("wheel");
+    tap("wheel.center.btn");
+    ASSERT_TRUE(waitForWindow<JackpotWindow>());
+    wait(4);
+    picture("jackpot");
+    tap($("receive"));
+    ASSERT_TRUE(waitForWindow<FortuneWheelWindow2>());
+    wait(3);
+    picture("wheel-won");
+    expectTrueCounts();
+
+    setWheel("121:1", 0);
+    tap("wheel.center.btn");
+    ASSERT_TRUE(waitUntil([] { return !topWindow(); }, 20));
+    wait(4);
+    picture("wheel-moves");
+    EXPECT_EQ(GameFieldController::getInstance()->getStats()->getMovesLeft(), 5);
 }
 
 }

@@ -2,7 +2,10 @@
 #include "controllers/OffersController.h"
 #include "core/Game.h"
 #include "global/mobile/Mobile.h"
+#include "gui/components/preloader/Preloader.h"
+#include "gui/containers/MainContainer.h"
 #include "gui/windows/offers/OfferNoAdWindow.h"
+#include "localization/Localization.h"
 #include "server/content/Content.h"
 #include "staticData/items/Items.h"
 #include "tests/kit/Sight.h"
@@ -10,6 +13,7 @@
 #include "userData/UserData.h"
 #include "userData/bank/UserBank.h"
 #include "userData/bank/UserBankItem.h"
+#include "userData/maps/UserMaps.h"
 #include "userData/offers/UserOffers.h"
 
 #include <gmock/gmock.h>
@@ -146,6 +150,32 @@ INSTANTIATE_TEST_SUITE_P(Screens, SaleOfferScreens,
                          [](const auto& info) { return std::string(info.param.name); });
 
 // Buying
+
+TEST_F(SaleOffers, OpenForWhoRestsOrLosesAgainAndAgain)
+{
+    Game::getMainContainer()->getPreloader()->setVisible(true);
+    tap($("play"));
+    play(3);
+    closeWindows();
+    offer(1050);
+    // As after a restart, which must not make time run faster.
+    OffersController::startTimer();
+    OffersController::resetIdleTime();
+    play(OffersController::OPEN_TIMER - 2);
+    EXPECT_FALSE(topWindow());
+    play(5);
+    ASSERT_TRUE(topWindow());
+    EXPECT_EQ(topWindow()->getClassName(), "OfferPUNPWindow");
+    tap("btn_close");
+
+    auto lose = [](int place) {
+        return OffersController::onLose(Game::getUser()->getMaps()->getById(place));
+    };
+    for (int place : {1, 1, 2, 1, 1})
+        EXPECT_FALSE(lose(place));
+    EXPECT_TRUE(lose(1));
+    EXPECT_FALSE(lose(1)) << "it counts anew";
+}
 
 TEST_F(SaleOffers, CloseWithAPurchase)
 {

@@ -3,6 +3,8 @@
 #include "controllers/OffersController.h"
 #include "core/Game.h"
 #include "global/GameTimer.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
 #include "gui/offers/OfferIcon.h"
 #include "otherutils/EventController.h"
 #include "otherutils/SpriteUtils.h"
@@ -44,7 +46,9 @@ void OfferIconScroll::draw()
 void OfferIconScroll::onTouch()
 {
     auto* offer = data<UserOffer>();
-    if (offer && owner() && !owner()->isScrolling())
+    // One that is still loading has its place already.
+    const bool isFree = Game::getMainContainer()->getWindowContainer()->isEmpty();
+    if (offer && isFree && owner() && !owner()->isScrolling())
         Game::getOffersController()->onIconClick(*offer);
 }
 

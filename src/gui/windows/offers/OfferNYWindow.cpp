@@ -10,6 +10,9 @@ namespace quenbrook {
 void OfferNYWindow::of(UserOfferNY& offer, OfferBuy buy)
 {
     auto window = make<OfferNYWindow>(offer, buy);
+    // A second tap opens no second one. Whoever waits for the others must leave the place free.
+    if (!buy.inQueue)
+        window->takePlace();
     // Without an owner, since nobody else holds the window yet. If its offer ends meanwhile, it shows no
     // more.
     window->loadBag()->whenSettled().then(
