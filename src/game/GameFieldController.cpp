@@ -48,9 +48,12 @@ GameFieldController* GameFieldController::getInstance()
 
 GameFieldController* GameFieldController::startGame(const LevelStart& start, GameContainer& container)
 {
-    if (*instance)
-        return nullptr;
-    *instance = make<GameFieldController>(start, &container);
+    return *instance ? nullptr : setInstance(make<GameFieldController>(start, &container));
+}
+
+GameFieldController* GameFieldController::setInstance(Ref<GameFieldController> controller)
+{
+    *instance = std::move(controller);
     return instance->get();
 }
 

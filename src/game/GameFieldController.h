@@ -99,6 +99,9 @@ public:
     bool megaBoomSkipInited = false;
 
 protected:
+    // Takes the place of the one level that there is.
+    static GameFieldController* setInstance(Ref<GameFieldController> controller);
+
     void onMade() override;
     ~GameFieldController() override;
 
@@ -119,6 +122,8 @@ protected:
 
     Ref<GameStats> stats;
     Ref<GameFieldCanvas> canvas;
+    // While the board moves.
+    TouchLock turnLock;
 
 private:
     // None without a screen.
@@ -160,7 +165,6 @@ private:
     bool finished = false;
     // A move or a boost is.
     bool moving = false;
-    TouchLock turnLock;
     // Waits for pieces in flight that the level has left.
     int delaysCount;
     bool wasSocialRequest = false;

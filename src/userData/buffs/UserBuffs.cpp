@@ -8,6 +8,8 @@
 #include "staticData/items/Items.h"
 #include "userData/maps/UserMap.h"
 
+#include <algorithm>
+
 namespace quenbrook {
 
 namespace {
@@ -84,6 +86,22 @@ UserBuff* UserBuffs::getBuffByType(const std::string& kind) const
 {
     auto found = all.find(kind);
     return found != all.end() && found->second->getTimeLeft() > 0 ? found->second.get() : nullptr;
+}
+
+std::vector<Item*> UserBuffs::getStartBoosts(bool usesTalisman) const
+{
+    const Items& items = *Game::getStaticData()->getItems();
+    std::vector<Item*> boosts;
+    if (const UserBuff* talisman = usesTalisman ? getBuffByType(TALISMAN) : nullptr)
+        boosts.insert(boosts.end(), talisman->getItem()->getObjectValue()["val"].toUint(),
+                      items.getAddMovesForBuff());
+    if (const UserBuff* start = getBuffByType("level_start_boost"))
+        if (Item* boost = items.getByModelId(start->getItem()->getObjectValue().toText()))
+            boosts.push_back(boost);
+    if (const UserBuff* vip = getBuffByType(VIP))
+        boosts.insert(boosts.end(), static_cast<size_t>(std::max(0, vip->getMoves())),
+                      items.getAddMovesForBuff());
+    return boosts;
 }
 
 double UserBuffs::sum(const char* kind, double (UserBuff::*bonus)() const) const

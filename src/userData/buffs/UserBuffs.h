@@ -5,6 +5,7 @@
 
 #include <map>
 #include <string>
+#include <vector>
 
 namespace quenbrook {
 
@@ -49,6 +50,8 @@ public:
     double getMoneyBonus() const;
     double getExpBonus() const;
     double getBankBonus(bool useBuff) const;
+    // What buffs add to the boosts that a level starts with. Not every talisman works everywhere.
+    std::vector<Item*> getStartBoosts(bool usesTalisman = true) const;
 
 private:
     double sum(const char* kind, double (UserBuff::*bonus)() const) const;

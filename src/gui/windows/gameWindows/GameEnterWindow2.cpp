@@ -417,19 +417,9 @@ void GameEnterWindow2::onPlay()
 
 std::vector<Item*> GameEnterWindow2::takeBuffs() const
 {
-    const Items& items = *Game::getStaticData()->getItems();
     const UserBuffs& buffs = *Game::getUser()->getBuffs();
-    std::vector<Item*> taken;
     const UserBuff* talisman = buffs.getBuffByType("item_talisman_turns");
-    if (talisman && talisman->isUsingForUserMap(userMap.get(), userMonster.get()))
-        taken.insert(taken.end(), talisman->getItem()->getObjectValue()["val"].toUint(),
-                     items.getAddMovesForBuff());
-    if (const UserBuff* start = buffs.getBuffByType("level_start_boost"))
-        if (Item* boost = items.getByModelId(start->getItem()->getObjectValue().toText()))
-            taken.push_back(boost);
-    if (const UserBuff* vip = buffs.getBuffByType(UserBuffs::VIP))
-        taken.insert(taken.end(), std::max(0, vip->getMoves()), items.getAddMovesForBuff());
-    return taken;
+    return buffs.getStartBoosts(talisman && talisman->isUsingForUserMap(userMap.get(), userMonster.get()));
 }
 
 void GameEnterWindow2::realHide(bool)

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "gui/components/CommonWindow.h"
+
+namespace quenbrook {
+
+class PVPRowWinWindow : public CommonWindow {
+public:
+    static Ref<PVPRowWinWindow> of(Callback<> onContinue);
+};
+
+}
