@@ -48,6 +48,11 @@ std::string MobileSettings::getCommunityID()
     return key("communityId");
 }
 
+std::string MobileSettings::getCommonGroupID()
+{
+    return key("commonGroupId");
+}
+
 std::string MobileSettings::getCommunityPage(const std::string& communityId)
 {
     return key("networkSite") + "club" + communityId;

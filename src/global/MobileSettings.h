@@ -22,6 +22,8 @@ struct MobileSettings {
     static std::string getFBMobileAppCanvas();
     static std::string getFBViralCaption();
     static std::string getCommunityID();
+    // Of all the maker's games.
+    static std::string getCommonGroupID();
     // On the network's site.
     static std::string getCommunityPage(const std::string& communityId);
     // Signs the requests.

@@ -255,6 +255,26 @@ bool Mobile::isSignedToGames()
     return false;
 }
 
+void Mobile::signInToGames(Callback<>)
+{
+    notBuiltYet("MobileGooglePlayGames.signIn");
+}
+
+void Mobile::signOutOfGames()
+{
+    notBuiltYet("MobileGooglePlayGames.signOut");
+}
+
+void Mobile::showAchievements()
+{
+    notBuiltYet("MobileGooglePlayGames.showAvhievements");
+}
+
+void Mobile::showRating()
+{
+    notBuiltYet("MobileGooglePlayGames.showRating");
+}
+
 bool Mobile::isSupportAvailable()
 {
     notBuiltYet("Support.isAvailable");

@@ -55,8 +55,14 @@ public:
     static EventDispatcher* getAne(const std::string& kind);
 
     static bool isLowMemory();
-    // Whether the player has signed in to the phone's games services.
+    // The phone's games services. Signing in and out is told on `Game`.
+    static constexpr auto GAMES_SIGN_IN = "gg_sign_in";
+    static constexpr auto GAMES_SIGN_OUT = "gg_sign_out";
     static bool isSignedToGames();
+    static void signInToGames(Callback<> onSigned);
+    static void signOutOfGames();
+    static void showAchievements();
+    static void showRating();
     // The help desk can be opened on this device.
     static bool isSupportAvailable();
 

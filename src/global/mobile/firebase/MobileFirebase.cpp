@@ -20,6 +20,11 @@ void MobileFirebase::onChangeMapStartCount(int)
     notBuiltYet("MobileFirebase.onChangeMapStartCount");
 }
 
+void MobileFirebase::invite()
+{
+    notBuiltYet("MobileFirebase.invite");
+}
+
 void MobileFirebase::sendCustomEvent(const std::string&, const Value&)
 {
     notBuiltYet("MobileFirebase.sendCustomEvent");

@@ -14,6 +14,8 @@ public:
     std::string advertisingId() const;
     void onLevelup(int levelId);
     void onChangeMapStartCount(int count);
+    // Lets the player send somebody a link to the game.
+    void invite();
     void sendCustomEvent(const std::string& name, const Value& data);
 };
 

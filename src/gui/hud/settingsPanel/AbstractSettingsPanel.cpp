@@ -7,7 +7,7 @@
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/mobile/Mobile.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
-#include "gui/windows/NotificationSettingsWindow.h"
+#include "gui/windows/notifications/NotificationSettingsWindow.h"
 #include "otherutils/EventController.h"
 #include "otherutils/Fullscreen.h"
 #include "platform/display/Quad.h"
