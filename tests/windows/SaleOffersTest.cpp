@@ -151,6 +151,25 @@ INSTANTIATE_TEST_SUITE_P(Screens, SaleOfferScreens,
 
 // Buying
 
+TEST_F(SaleOffers, StandInTheColumnUntilTheirTimeIsOver)
+{
+    offer(1000);
+    play(2);
+    picture("offer-column");
+    tap($("offer"));
+    play(2);
+    ASSERT_TRUE(topWindow());
+    EXPECT_EQ(topWindow()->getClassName(), "OfferMoneySaleWindow");
+    tap("btn_close");
+
+    EXPECT_THAT(sent("actionend"), SizeIs(0));
+    offer(1000, {{"tm", NOW + 15}});
+    play(15);
+    ASSERT_THAT(sent("actionend"), SizeIs(1));
+    EXPECT_EQ(sent("actionend")[0]["id"], "1000");
+    EXPECT_FALSE(Game::getUser()->getOffers()->getByType("m"));
+}
+
 TEST_F(SaleOffers, OpenForWhoRestsOrLosesAgainAndAgain)
 {
     Game::getMainContainer()->getPreloader()->setVisible(true);

@@ -3,12 +3,14 @@
 #include "controllers/OffersController.h"
 #include "core/Game.h"
 #include "global/GameTimer.h"
+#include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
 #include "gui/offers/OfferIcon.h"
 #include "otherutils/EventController.h"
 #include "otherutils/SpriteUtils.h"
 #include "platform/controls/List.h"
+#include "platform/display/Filter.h"
 #include "platform/runtime/Timer.h"
 #include "userData/offers/UserOffer.h"
 
@@ -25,6 +27,9 @@ void OfferIconScroll::onMade()
     addChild(container);
     container->setButtonMode(true);
     container->setOnClickCallback(Callback(this, &OfferIconScroll::onTouch));
+    container->setOnOverCallback(
+        Callback(this, [this] { container->setFilter(ButtonClipOver::HOVER_FILTER()); }));
+    container->setOnOutCallback(Callback(this, [this] { container->setFilter({}); }));
     EventController::addEventListener(GameTimer::getTimer(), Timer::TIMER, Callback(this, [this] {
                                           if (icon)
                                               icon->onTimer();
