@@ -321,6 +321,82 @@ TEST_F(GuildPages, LettersAreAnsweredByWhoMay)
     EXPECT_EQ(letters.data()->length(), 2) << "requests are no business of simple members";
 }
 
+// New members
+
+TEST_F(GuildPages, SuggestedPlayersAreInvitedTogether)
+{
+    Value few = Value::record({{"9", person("9", MARKUP, 20)},
+                               {"10", person("10", "Nguyễn Thị Hồng", 90)},
+                               {"13", person("13", std::string(300, 'W'), 8)}});
+    Value invited = person("11", "李小龍 🍩", 70);
+    invited.set("inv", 1);
+    few.set("11", invited);
+    answer("cmmntfindrnd", Value::record({{"users", few}}));
+    join(CommunityParticipant::ROLE_MODERATOR);
+    open(OrderWindow::BOOKMARK_FIND_PARTICIPANTS);
+    picture("guild-find");
+    Clip& view = page("find_participants").need<Clip>("byMoney");
+    ASSERT_THAT(sent("cmmntfindrnd"), SizeIs(1));
+    EXPECT_EQ(sent("cmmntfindrnd")[0]["it"], "0");
+    EXPECT_FALSE(view.need("btn_invite").touchable());
+    for (const char* slot : {"player_0", "player_1", "player_1", "player_2", "player_3"})
+        tap(view.need(slot));
+    picture("guild-find-chosen");
+    answer(
+        "cmmntsndinvt",
+        Value::record(
+            {{"users", Value::record({{"13", Value::record({{"cmmnt", Value::record({{"error", 2}})}})}})}}));
+    tap("Invite");
+    ASSERT_THAT(sent("cmmntsndinvt"), SizeIs(1));
+    EXPECT_EQ(sent("cmmntsndinvt")[0]["fuid"], "9,13");
+    picture("guild-find-refused");
+    tap("OK");
+    EXPECT_FALSE(view.need("player_2").visible());
+
+    // Others cost 50 gems, and there are 6.
+    tap(view.need("btn_refresh_for_money"));
+    EXPECT_THAT(sent("cmmntfindrnd"), SizeIs(1));
+    closeWindows();
+    patch({{"items", bag({{gems, 60}})}});
+    answer("cmmntfindrnd", Value::record());
+    open(OrderWindow::BOOKMARK_FIND_PARTICIPANTS);
+    tap("btn_bookmark_0");
+    tap("btn_bookmark_1");
+    EXPECT_THAT(sent("cmmntfindrnd"), SizeIs(2)) << "once a window";
+    picture("guild-find-nobody");
+    tap(page("find_participants").need("byMoney.btn_refresh_for_money"));
+    EXPECT_EQ(sent("cmmntfindrnd").back()["it"], "1");
+}
+
+TEST_F(GuildPages, AFriendIsFoundByHisCode)
+{
+    answer("cmmntgetscode", Value::record({{"user", Value::record({{"scode", "BUN-4711"}})}}));
+    answer("cmmntfinduid", Value::record({{"users", Value::record({{"ROLL-1", person("9", MARKUP, 20)}})}}));
+    open(OrderWindow::BOOKMARK_FIND_PARTICIPANTS);
+    Clip& view = page("find_participants").need<Clip>("byCode");
+    EXPECT_TRUE(view.visible()) << "without a guild nobody is suggested";
+    EXPECT_EQ(textOf(view, "txt_code"), "BUN-4711");
+    picture("guild-code");
+    tap(view.need("btn_find"));
+    EXPECT_THAT(sent("cmmntfinduid"), IsEmpty());
+    type(view.need("txt_code_input"), "ROLL-1");
+    tap(view.need("btn_find"));
+    tap(view.need("btn_find"));
+    ASSERT_THAT(sent("cmmntfinduid"), SizeIs(1));
+    picture("guild-code-found");
+    tap(view.need("btn_invite"));
+    EXPECT_THAT(sent("cmmntsndinvt"), IsEmpty()) << "there is nowhere to invite to";
+    picture("guild-code-alone");
+    tap("Got it");
+    join(CommunityParticipant::ROLE_LEADER);
+    play(1);
+    tap("btn_bookmark_1");
+    tap(page("find_participants").need("btn_bycode"));
+    tap(view.need("btn_invite"));
+    EXPECT_EQ(sent("cmmntsndinvt").at(0)["fuid"], "9");
+    EXPECT_FALSE(view.need("player").visible());
+}
+
 // In the bottom bar
 
 TEST_F(GuildPages, TheBottomBarShowsTheLastLines)

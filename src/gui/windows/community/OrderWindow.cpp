@@ -8,6 +8,7 @@
 #include "gui/windows/InfoWindow.h"
 #include "gui/windows/community/CommunityEmblemClip.h"
 #include "gui/windows/community/OrderChatView.h"
+#include "gui/windows/community/OrderFindParticipantsView.h"
 #include "gui/windows/community/OrderInfoView.h"
 #include "gui/windows/community/OrderInvitesView.h"
 #include "gui/windows/community/OrderParticipantInfoView.h"

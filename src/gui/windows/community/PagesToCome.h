@@ -11,11 +11,6 @@ class OrderWindow;
 
 // Pages of the community's window without their content. Each moves to a file of its own.
 
-class OrderFindParticipantsView : public OrderWindowLayout {
-public:
-    OrderFindParticipantsView(Ref<Clip> container, OrderWindow&) : OrderWindowLayout(std::move(container)) {}
-};
-
 class OrderCreateView : public OrderWindowLayout {
 public:
     OrderCreateView(Ref<Clip> container, OrderWindow&) : OrderWindowLayout(std::move(container)) {}
