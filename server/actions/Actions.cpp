@@ -11,6 +11,8 @@ const std::map<std::string_view, Action> ACTIONS = {
     {"info", enterGame},
 
     {"uname", saveProfile},
+    {"setnotif", saveNotifications},
+    {"frnd", findFriends},
     {"flash", saveSettings},
 
     {"mapstrt", startLevel},

@@ -18,6 +18,9 @@ void enterGame(Call& call);
 // What players tell of themselves
 void saveProfile(Call& call);
 void saveSettings(Call& call);
+void saveNotifications(Call& call);
+// Those of whom the client asks, by uid.
+void findFriends(Call& call);
 
 // Levels and places
 void startLevel(Call& call);

@@ -1,5 +1,9 @@
 #include "server/actions/Actions.h"
 #include "server/actions/Call.h"
+#include "server/rules/Friends.h"
+#include "server/rules/Notifications.h"
+
+#include "platform/base/Text.h"
 
 namespace quenbrook::server {
 
@@ -21,6 +25,20 @@ void saveSettings(Call& call)
 {
     for (const auto& [name, value] : readForm(textOf(call.request.body)))
         call.player.keep("flash", name, value);
+}
+
+void saveNotifications(Call& call)
+{
+    chooseNotifications(call, call.text("notif"), call.text("notif_tm"));
+}
+
+void findFriends(Call& call)
+{
+    const Value friends = Value::record();
+    for (const std::string& uid : split(readForm(textOf(call.request.body))["fids"], ","))
+        if (const Value record = friendRecord(call, uid); record.isPresent())
+            friends.set(uid, record);
+    call.reply.set("fids", friends);
 }
 
 }

@@ -9,6 +9,7 @@
 #include "server/rules/Adverts.h"
 #include "server/rules/Bank.h"
 #include "server/rules/FortuneWheel.h"
+#include "server/rules/Notifications.h"
 #include "server/rules/Offers.h"
 #include "server/rules/Places.h"
 
@@ -88,6 +89,7 @@ void enterGame(Call& call)
     user.set("bank_pos", call.content.table("bank_pos"));
     user.set("bank", packsFor(call));
     holdOpeners(call, user);
+    tellNotifications(call, user);
     call.reply.set("user", user);
     tellOwnChannel(call);
     if (call.settings.isForTesters)

@@ -33,28 +33,6 @@ protected:
         ASSERT_TRUE(waitForWindow<BankWindow>());
         wait(2);
     }
-    // Of the question that covers the game.
-    static std::vector<Ref<OverlayButton>> answers()
-    {
-        std::vector<Ref<OverlayButton>> found;
-        const std::function<void(DisplayObjectContainer&)> search = [&](DisplayObjectContainer& container) {
-            for (int i = 0; i < container.numChildren(); ++i) {
-                DisplayObject* child = container.getChildAt(i);
-                if (auto* button = dynamic_cast<OverlayButton*>(child))
-                    found.emplace_back(button);
-                else if (auto* inner = dynamic_cast<DisplayObjectContainer*>(child))
-                    search(*inner);
-            }
-        };
-        search(Overlay::current());
-        return found;
-    }
-    void touchPanel(Point place)
-    {
-        runtime->nativeStage().press(1, place);
-        runtime->nativeStage().lift(1, place);
-        wait(0.1);
-    }
     // As its button says.
     static std::string priceOf(const char* pack)
     {

@@ -4,9 +4,11 @@
 #include "game/canvas/GameFieldCanvas.h"
 #include "game/gameObjects/GameObject.h"
 #include "localization/Localization.h"
+#include "platform/display/Overlay.h"
 #include "platform/display/Stage.h"
 #include "resources/MissingArt.h"
 #include "social/Queries.h"
+#include "social/Social.h"
 #include "staticData/items/Items.h"
 #include "tests/kit/Screenshot.h"
 #include "tests/kit/Sight.h"
@@ -32,7 +34,9 @@ void TourKit::enter(const Device& used)
     ASSERT_TRUE(waitFor([] { return Game::isLoaded() && Game::getMainContainer()->getAreaContainer(); }));
     wait(1);
     picture("start");
-    tap($("play"));
+    // Who is logged in to a network gets in at once.
+    if (!Social::isLogged())
+        tap($("play"));
     wait(3);
 }
 
@@ -94,6 +98,29 @@ std::vector<const ClipCommon*> TourKit::buttons()
         return !reaches(Game::getStage()->hitTest(Fingers::middleOf(*button)), *button);
     });
     return found;
+}
+
+std::vector<Ref<OverlayButton>> TourKit::answers()
+{
+    std::vector<Ref<OverlayButton>> found;
+    const std::function<void(DisplayObjectContainer&)> search = [&](DisplayObjectContainer& container) {
+        for (int i = 0; i < container.numChildren(); ++i) {
+            DisplayObject* child = container.getChildAt(i);
+            if (auto* button = dynamic_cast<OverlayButton*>(child))
+                found.emplace_back(button);
+            else if (auto* inner = dynamic_cast<DisplayObjectContainer*>(child))
+                search(*inner);
+        }
+    };
+    search(Overlay::current());
+    return found;
+}
+
+void TourKit::touchPanel(Point place)
+{
+    runtime->nativeStage().press(1, place);
+    runtime->nativeStage().lift(1, place);
+    wait(0.1);
 }
 
 void TourKit::changeRecord(const std::function<void(const Value& user)>& change)

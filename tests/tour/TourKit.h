@@ -13,6 +13,7 @@
 namespace quenbrook {
 
 class ClipCommon;
+class OverlayButton;
 
 struct Device {
     const char* name;
@@ -55,6 +56,10 @@ protected:
     void touch(Point place);
     // All that a finger would reach now.
     static std::vector<const ClipCommon*> buttons();
+
+    // Of a question of the phone's system, which covers the game.
+    static std::vector<Ref<OverlayButton>> answers();
+    void touchPanel(Point place);
 
     // What the server keeps of the player, who hears of it with his next start.
     void changeRecord(const std::function<void(const Value& user)>& change);

@@ -7,7 +7,7 @@
 #include "social/Social.h"
 #include "social/actions/SocialActions.h"
 #include "social/adapters/CodeSocialMobileAdapter.h"
-#include "utils/NotBuiltYet.h"
+#include "social/adapters/StandInNetwork.h"
 
 #include <unistd.h>
 
@@ -84,7 +84,7 @@ void MobileServerAdapter::onMade()
         SocialActionHandler::of<GetProfile>(Callback(this, &MobileServerAdapter::getProfile)),
         SocialActionHandler::of<FBViralGraph>(Callback(this, &MobileServerAdapter::forward)),
     });
-    useNetwork(Utils::readAmf(ADAPTER_FILE)["sn_adapter"].text().value_or(""));
+    useNetwork(Utils::readAmf(ADAPTER_FILE)["sn_adapter"].text().value_or(""), true);
     onReady(*this);
 }
 
@@ -106,14 +106,14 @@ bool MobileServerAdapter::isLogged() const
     return network && network->getName() != CodeSocialMobileAdapter::NAME && network->isLogged();
 }
 
-void MobileServerAdapter::useNetwork(const std::string& name)
+void MobileServerAdapter::useNetwork(const std::string& name, bool isLogged)
 {
     if (network && network->getName() == name)
         return;
     if (name == CodeSocialMobileAdapter::NAME)
         network = make<CodeSocialMobileAdapter>(flashVars());
     else if (findNetwork(name))
-        notBuiltYet("MobileServerAdapter: " + name);
+        network = make<StandInNetwork>(name, flashVars(), isLogged);
 }
 
 void MobileServerAdapter::forward(const SocialActionWrapper& request)
@@ -126,7 +126,7 @@ void MobileServerAdapter::forward(const SocialActionWrapper& request)
 void MobileServerAdapter::login(const SocialActionWrapper& request)
 {
     std::string name = request.actionAs<Login>().sn;
-    useNetwork(name);
+    useNetwork(name, false);
     if (!network || network->getName() != name)
         return request.onError(failure("Unknown need adapter " + name));
     auto onLogged = [request = WrapperRef(&request), name](const SocialAnswer& answer) {

@@ -60,7 +60,8 @@ private:
     void forward(const SocialActionWrapper& request);
     void login(const SocialActionWrapper& request);
     void logout(const SocialActionWrapper& request);
-    void useNetwork(const std::string& network);
+    // A login of an earlier run still holds.
+    void useNetwork(const std::string& name, bool isLogged);
 
     void serverLogin(const SocialActionWrapper& request);
     void withGuest(Callback<> onKnown, Callback<const SocialError&> onError);

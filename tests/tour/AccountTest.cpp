@@ -1,0 +1,126 @@
+#include "core/buildSettings/BuildType.h"
+#include "gui/hud/HudContainer.h"
+#include "gui/hud/settingsPanel/AbstractSettingsPanel.h"
+#include "gui/windows/RateUsWindow.h"
+#include "gui/windows/changeName/ChangeNameWindow.h"
+#include "gui/windows/friends/InviteFriendsWindow.h"
+#include "gui/windows/mobile/MobileChooseSNWindow.h"
+#include "gui/windows/mobile/MobileCodeDeviceWindow.h"
+#include "gui/windows/notifications/NotificationSettingsWindow.h"
+#include "localization/Localization.h"
+#include "otherutils/Utils.h"
+#include "platform/display/Overlay.h"
+#include "tests/tour/TourKit.h"
+#include "userData/UserData.h"
+#include "userData/friends/Friends.h"
+#include "userData/notifications/Notifications.h"
+
+namespace quenbrook {
+namespace {
+
+// Somebody with a phone looks after his account, and has friends.
+class AccountTour : public TourKit, public testing::WithParamInterface<Device> {
+protected:
+    AccountTour()
+    {
+        facts.actAs(BuildType::MOBILE_ANDROID);
+        startServer();
+    }
+
+    // Beyond the first lessons.
+    void comeBack()
+    {
+        enter(GetParam());
+        changeRecord([](const Value& user) { user.set("level", 4); });
+        enter(GetParam());
+        closeWindows();
+    }
+    void tapSetting(const std::string& name)
+    {
+        AbstractSettingsPanel& panel = *Game::getMainContainer()->getHudContainer()->getSettingsPanel();
+        panel.show();
+        wait(1);
+        tap(panel.getContent()->need("buttons." + name));
+    }
+};
+
+TEST_P(AccountTour, RemindersAreKept)
+{
+    comeBack();
+    tapSetting("btn_notifications");
+    ASSERT_TRUE(waitForWindow<NotificationSettingsWindow>());
+    wait(1);
+    picture("reminders");
+    Notifications& settings = *Game::getUser()->getNotifications();
+    ASSERT_FALSE(settings.getAllGroups().empty());
+    settings.getAllGroups()[0]->getAll()[0]->toggle();
+    settings.setTime(9, 17);
+    tap("btn_close");
+    wait(Notifications::SAVE_DELAY + 1);
+    enter(GetParam());
+    const Notifications& kept = *Game::getUser()->getNotifications();
+    EXPECT_FALSE(kept.getAllGroups()[0]->getAll()[0]->isEnabled());
+    EXPECT_EQ(kept.getTimeBegin(), 9);
+    EXPECT_EQ(kept.getTimeEnd(), 17);
+}
+
+TEST_P(AccountTour, FriendsAreInvited)
+{
+    comeBack();
+    tapSetting("btn_connect");
+    ASSERT_TRUE(waitForWindow<MobileChooseSNWindow>());
+    wait(1);
+    picture("account");
+    closeWindows();
+
+    // As after a login to the network
+    Utils::writeAmf("adapter.amf", Value::record({{"sn_adapter", "msvk"}}));
+    enter(GetParam());
+    closeWindows();
+    const Friends& friends = *Game::getFriends();
+    EXPECT_EQ(friends.getRealFriendsCount(), 6u);
+    EXPECT_GT(friends.getAll()[0]->getLevel(), 10);
+    EXPECT_FALSE(friends.getAll()[0]->getName().empty());
+    tapSetting("btn_connect");
+    ASSERT_TRUE(waitForWindow<MobileChooseSNWindow>());
+    wait(1);
+    picture("account-linked");
+    tap("btn_vk_invite");
+    ASSERT_TRUE(waitForWindow<InviteFriendsWindow>());
+    wait(1);
+    picture("invite");
+    tap("Anna\nHolm");
+    wait(0.5);
+    ASSERT_EQ(answers().size(), 2u);
+    picture("invite-asked");
+    touchPanel(answers()[0]->getBounds(&Overlay::current()).center());
+    wait(2);
+    EXPECT_FALSE(topWindow());
+}
+
+TEST_P(AccountTour, TheGameIsRated)
+{
+    comeBack();
+    ChangeNameWindow::of();
+    wait(2);
+    picture("name");
+    closeWindows();
+    MobileCodeDeviceWindow::of({});
+    wait(2);
+    picture("code");
+    closeWindows();
+    RateUsWindow::of({}, {});
+    wait(2);
+    tap("stars.star_4");
+    wait(1);
+    picture("rate");
+    tap($("rate_us_rate"));
+    picture("rate-form");
+}
+
+INSTANTIATE_TEST_SUITE_P(Devices, AccountTour,
+                         testing::Values(Device{"phone", 1600, 740, "ru"}, Device{"tablet", 1024, 768, "fr"}),
+                         [](const auto& info) { return std::string(info.param.name); });
+
+}
+}
