@@ -197,14 +197,15 @@ TEST_F(Requests, ACodeBringsTheAccountOfAnotherDevice)
     EXPECT_EQ(Social::krvuid(), "99");
 }
 
-// Otherwise nobody who linked an account could start the game there.
-TEST_F(Requests, ALinkedPlayerStartsWithoutTheNetworkToo)
+TEST_F(Requests, ALinkedPlayerStartsLoggedIn)
 {
     Utils::writeAmf("adapter.amf", Value::record({{"sn_adapter", "msvk"}}));
     connect(Callback([this] { heard.push_back("ready"); }));
-    Social::request(make<Login>("msvk"), Callback([this] { heard.push_back("in"); }),
-                    Callback([this](const SocialError& error) { heard.push_back(error.type); }));
-    EXPECT_THAT(heard, ElementsAre("ready", "Unknown need adapter msvk"));
+    EXPECT_TRUE(Social::isLogged());
+    for (const char* network : {"msvk", "unknown"})
+        Social::request(make<Login>(network), Callback([this] { heard.push_back("in"); }),
+                        Callback([this](const SocialError& error) { heard.push_back(error.type); }));
+    EXPECT_THAT(heard, ElementsAre("ready", "in", "Unknown need adapter unknown"));
     EXPECT_EQ(Utils::readAmf("adapter.amf")["sn_adapter"].toText(), "msvk");
 }
 
