@@ -57,6 +57,11 @@ const std::map<std::string_view, Action> ACTIONS = {
     {"cmmntfinduid", findPlayerByCode},
     {"cmmntgetscode", tellFriendCode},
 
+    {"joinpvproom", joinDuels},
+    {"pvpstart", startDuel},
+    {"pvpend", endDuel},
+    {"pvprwrd", claimRoom},
+
     {"actionrwrs", claimOffer},
     {"actiontest", switchOffer},
 };

@@ -71,6 +71,12 @@ void findRandomPlayers(Call& call);
 void findPlayerByCode(Call& call);
 void tellFriendCode(Call& call);
 
+// Duels and their rooms
+void joinDuels(Call& call);
+void startDuel(Call& call);
+void endDuel(Call& call);
+void claimRoom(Call& call);
+
 // Offers. Those that are over end by themselves.
 void claimOffer(Call& call);
 // Starts any, or ends it.

@@ -47,6 +47,7 @@ Database openFile(const std::filesystem::path& file)
     Database database(file);
     database.execute(TABLES);
     database.execute(CommunityTable::TABLE);
+    database.execute(DuelTable::TABLE);
     database.check();
     return database;
 }
@@ -118,6 +119,7 @@ std::optional<int64_t> numberOf(std::string_view guestId)
 Store::Store(const std::filesystem::path& folder)
     : database(openDatabase(folder)),
       communityTable(database),
+      duelTable(database),
       insertPlayer(database.prepare("INSERT INTO players (guest_key) VALUES (?)")),
       insertLostPlayer(database.prepare(
           "INSERT INTO players (id, guest_key) VALUES (?, ?) ON CONFLICT DO NOTHING RETURNING id")),

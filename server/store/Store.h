@@ -3,6 +3,7 @@
 #include "platform/base/Value.h"
 #include "server/store/CommunityTable.h"
 #include "server/store/Database.h"
+#include "server/store/DuelTable.h"
 
 #include <filesystem>
 #include <optional>
@@ -42,6 +43,7 @@ public:
     bool savePlayer(int64_t player, const Value& record);
 
     CommunityTable& communities() { return communityTable; }
+    DuelTable& duels() { return duelTable; }
     // Some who have played, by chance.
     std::vector<int64_t> somePlayers(int64_t count);
 
@@ -55,6 +57,7 @@ public:
 private:
     Database database;
     CommunityTable communityTable;
+    DuelTable duelTable;
     Statement insertPlayer;
     Statement insertLostPlayer;
     Statement selectGuest;

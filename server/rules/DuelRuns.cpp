@@ -1,0 +1,87 @@
+#include "server/rules/DuelRuns.h"
+
+#include "server/actions/Call.h"
+#include "server/content/Content.h"
+#include "server/store/Store.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace quenbrook::server {
+
+namespace {
+
+struct Opponent {
+    Value player;
+    Value run;
+    int total;
+};
+
+// Those that a new player may meet.
+size_t weaker(size_t count)
+{
+    return std::max<size_t>(1, count * 2 / 3);
+}
+
+}
+
+int totalOf(const Value& run, int turns)
+{
+    const Value levels = run["scs"];
+    int total = 0;
+    for (int mult = 1; turns > 0;) {
+        const int before = turns;
+        for (const Value& scores : levels.values()) {
+            const int moves = std::min(turns, static_cast<int>(scores.size()) - 1);
+            if (moves > 0) {
+                total += (scores[moves].toInt() - scores[0].toInt()) * mult;
+                turns -= moves;
+            }
+            ++mult;
+        }
+        // Back at the first level its start takes the time of a move.
+        if (turns == before)
+            return total;
+        --turns;
+    }
+    return total;
+}
+
+Value findOpponent(Call& call, int turns, bool isNew)
+{
+    const std::vector<std::string> courses = call.content.table("duels").keys();
+    const int course = Value(call.random.pick(courses)).toInt();
+    std::vector<Opponent> opponents;
+    for (const Value& run : call.content.table("duels")[course]["runs"].values())
+        opponents.push_back(
+            {call.random.pick(call.content.table("players").keys()), run, totalOf(run, turns)});
+    for (const DuelTable::Run& kept : call.store.duels().find(course, call.id))
+        if (kept.run["turns"].toInt() >= turns)
+            opponents.push_back({kept.player, kept.run, totalOf(kept.run, turns)});
+    std::ranges::stable_sort(opponents, {}, &Opponent::total);
+    if (isNew)
+        opponents.resize(weaker(opponents.size()));
+    const Opponent& found =
+        opponents[static_cast<size_t>(call.random.whole(0, static_cast<int>(opponents.size()) - 1))];
+    return Value::record({{"course", course}, {"player", found.player}, {"run", found.run}});
+}
+
+Value runOf(const Call& call, int course, const Value& reports)
+{
+    const Value levels = call.content.table("duels")[course]["levels"];
+    Value scores = Value::list(), items = Value::list(), boosts = Value::record();
+    int turns = 0;
+    for (const Value& report : reports.values()) {
+        const size_t place = scores.size();
+        if (!report["lid"].equalsLoosely(levels[place % levels.size()]))
+            throw Refused("this is another duel's level");
+        scores.add(report["scoreByMoves"]);
+        items.add(report["itemsByMoves"]);
+        turns += report["mvpst"].toInt();
+        for (const auto& [item, count] : report["items"].entries())
+            boosts.set(item, boosts[item].toInt() + count.toInt());
+    }
+    return Value::record({{"scs", scores}, {"its", items}, {"bd", boosts}, {"turns", turns}});
+}
+
+}
