@@ -9,4 +9,9 @@ void LegendsController::onStart()
     notBuiltYet("LegendsController.onStart");
 }
 
+void LegendsController::showWindow()
+{
+    notBuiltYet("LegendsController.showWindow");
+}
+
 }

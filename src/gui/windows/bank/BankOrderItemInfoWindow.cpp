@@ -1,9 +1,9 @@
 #include "gui/windows/bank/BankOrderItemInfoWindow.h"
 
 #include "customDisplayObjects/ClipText.h"
+#include "gui/components/GiftRow.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/components/commonButton/CommonButtonType.h"
-#include "gui/components/hint/Hint.h"
 #include "localization/Localization.h"
 #include "platform/controls/ScrollContainer.h"
 #include "staticData/drops/Drops.h"
@@ -18,8 +18,6 @@ namespace {
 constexpr double BUTTON_WIDTH = 300;
 constexpr double BUTTON_SCALE = 1.28;
 constexpr Point BUTTON_PLACE = {438, 720};
-constexpr double LIST_WIDTH = 660;
-constexpr double LIST_GAP = 10;
 
 }
 
@@ -46,7 +44,7 @@ void BankOrderItemInfoWindow::onMade()
     part<Clip>("icon")->addChild(pack->getIcon(1.9));
     part("btn_info")->setTouchable(false);
     addButton();
-    drawItems();
+    drawGiftRow(*part<Clip>("container"), pack->getCommunityDrop()->getItems(true, true));
 }
 
 void BankOrderItemInfoWindow::addButton()
@@ -64,26 +62,6 @@ void BankOrderItemInfoWindow::addButton()
     button->setScale(BUTTON_SCALE);
     button->moveTo(BUTTON_PLACE - Point{BUTTON_WIDTH * BUTTON_SCALE / 2, 0});
     getContent().addChild(button);
-}
-
-void BankOrderItemInfoWindow::drawItems()
-{
-    Ref<Clip> holder = part<Clip>("container");
-    double x = 0;
-    for (const Ref<ItemCount>& entry : pack->getCommunityDrop()->getItems(true, true)) {
-        const Item& item = *entry->getItem();
-        Ref<Clip> card = holder->addChild($clip("bank_order_info_item"));
-        card->need<Clip>("icon").addChild(item.getIcon());
-        card->need<ClipText>("txt_count").setShrinkingText("+" + std::to_string(entry->getCount()));
-        Hint::headerTextHint(card.get(), item.getName(), item.getDescription(), {.maxTextHintWidth = 300});
-        const Rectangle bounds = card->getBounds(card.get());
-        card->moveTo({x - bounds.x, -bounds.y});
-        x += bounds.width + LIST_GAP;
-    }
-    for (int i = 0; i < holder->numChildren(); ++i) {
-        DisplayObject& card = *holder->getChildAt(i);
-        card.setX(card.x() + (LIST_WIDTH - x + LIST_GAP) / 2);
-    }
 }
 
 }

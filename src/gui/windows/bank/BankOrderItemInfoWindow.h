@@ -19,7 +19,6 @@ protected:
 
 private:
     void addButton();
-    void drawItems();
 
     Ref<UserBankItem> pack;
     Callback<> onBuy;

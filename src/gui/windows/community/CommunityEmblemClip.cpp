@@ -21,9 +21,9 @@ Ref<ClipLoader> put(Clip& holder, const std::string& kind, int id, int count, do
     auto place = [isCentredUpright](ClipLoader& picture) {
         picture.moveTo({-picture.width() / 2, isCentredUpright ? -picture.height() / 2 : 0});
     };
-    Ref<ClipLoader> picture =
-        ClipLoader::of("img/emblems/" + kind + std::to_string(id) + ".png", scale,
-                       {.onLoad = Callback(&holder, place), .textureCache = Ref(&UserCommunity::EMBLEM_CACHE())});
+    Ref<ClipLoader> picture = ClipLoader::of(
+        "img/emblems/" + kind + std::to_string(id) + ".png", scale,
+        {.onLoad = Callback(&holder, place), .textureCache = Ref(&UserCommunity::EMBLEM_CACHE())});
     holder.addChild(picture);
     return picture;
 }

@@ -8,11 +8,14 @@
 #include "gui/windows/InfoWindow.h"
 #include "gui/windows/community/CommunityEmblemClip.h"
 #include "gui/windows/community/OrderChatView.h"
+#include "gui/windows/community/OrderCreateView.h"
+#include "gui/windows/community/OrderEmblemView.h"
 #include "gui/windows/community/OrderFindParticipantsView.h"
 #include "gui/windows/community/OrderInfoView.h"
 #include "gui/windows/community/OrderInvitesView.h"
+#include "gui/windows/community/OrderLanguageView.h"
 #include "gui/windows/community/OrderParticipantInfoView.h"
-#include "gui/windows/community/PagesToCome.h"
+#include "gui/windows/community/OrderSearchView.h"
 #include "otherutils/EventController.h"
 #include "platform/runtime/Timer.h"
 #include "platform/tween/Ease.h"
@@ -169,12 +172,12 @@ void OrderWindow::openChoice(Ref<OrderWindowLayout> page)
 
 void OrderWindow::showEmblemView(const CommunitiesEmblem& shown, Callback<const CommunitiesEmblem&> onSave)
 {
-    openChoice(make<OrderEmblemView>(part<Clip>("emblem_container"), shown, std::move(onSave), wayBack()));
+    openChoice(make<OrderEmblemView>(*part<Clip>("emblem_container"), shown, std::move(onSave), wayBack()));
 }
 
 void OrderWindow::showLanguageView(const std::string& selectedLang, Callback<const std::string&> onSave)
 {
-    openChoice(make<OrderLanguageView>(part<Clip>("language_container"), selectedLang, std::move(onSave),
+    openChoice(make<OrderLanguageView>(*part<Clip>("language_container"), selectedLang, std::move(onSave),
                                        wayBack()));
 }
 

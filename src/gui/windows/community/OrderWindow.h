@@ -107,8 +107,7 @@ private:
     void setPartyRole(const CommunityParticipant& participant, int role, Callback<> onDone);
 
     // While anybody holds one, news don't make the search page search again.
-    struct SearchLock : Counted {
-    };
+    struct SearchLock : Counted {};
     Ref<SearchLock> lockSearchUpdate();
 
     int currentBookmark;

@@ -5,7 +5,6 @@
 #include "gui/windows/community/OrderInvitesView.h"
 #include "gui/windows/community/OrderParticipantInfoView.h"
 #include "gui/windows/community/OrderWindow.h"
-#include "gui/windows/community/PagesToCome.h"
 #include "localization/Localization.h"
 #include "otherutils/TextFormating.h"
 #include "staticData/StaticData.h"
