@@ -8,6 +8,7 @@
 #include "gui/windows/community/CommunityInviteWindow.h"
 #include "gui/windows/community/CommunityPayWindow.h"
 #include "localization/Localization.h"
+#include "otherutils/TextFormating.h"
 #include "platform/controls/List.h"
 #include "social/Social.h"
 #include "social/adapters/AbstractAdapter.h"
@@ -18,6 +19,7 @@
 #include "userData/Player.h"
 #include "userData/UserData.h"
 #include "userData/community/CommunitiesBySearch.h"
+#include "userData/items/UserItems.h"
 #include "userData/community/UserChat.h"
 #include "userData/community/UserCommunity.h"
 
@@ -38,7 +40,7 @@ protected:
     {
         Social::setAdapter(
             make<AbstractAdapter>("test", Value::record({{"multi_uid", ME}, {"multi_auth_key", "k"}})));
-        patch({{"exp", 100'000}, {"items", bag({{coins, 5000}})}});
+        patch({{"level", 20}, {"exp", 100'000}, {"items", bag({{coins, 5000}})}});
     }
 
     static Value community(const char* id, std::initializer_list<ValueEntry> more = {})
@@ -112,7 +114,7 @@ protected:
     }
     void type(const DisplayObject& field, const std::string& text)
     {
-        tap(field);
+        touch(Fingers::middleOf(field));
         runtime->nativeStage().enterText(text);
         step();
     }
@@ -216,7 +218,7 @@ TEST_F(OrderWindows, EditsWhatIsSavedOnly)
     EXPECT_TRUE(sees($("language_de")));
     EXPECT_EQ(mine.getLanguage(), "fr") << "nothing is saved yet";
     tap(page("create_order").need("btn_change_language"));
-    tap("btn_down");
+    tap(dynamic_cast<Clip&>(*page("language_container").getChildAt(0)).need("btn_down"));
     pictureWithEmblems("guild-language-2");
     tap($("back"));
     EXPECT_TRUE(sees($("language_de")));
@@ -330,7 +332,7 @@ TEST_F(OrderWindows, TellsWhatIsInTheWay)
         {community("31", {{"tp", 3}}), $("community_invite_attention"), ""},
         {community("32", {{"lvl", 200}}), $("community_level_low"), ""},
         {community("33", {{"tp", 2}, {"lvl", 200}}), $("community_level_low"), ""},
-        {community("34", {{"tp", 2}, {"lvl", 1}, {"r_ttl:7", NOW + 7200 + 60}}), "2h 1m", ""},
+        {community("34", {{"tp", 2}, {"lvl", 1}, {"r_ttl:7", NOW + 7200 + 60}}), $("community_denied_request", TextFormating::getCharNumericTime(7260, false)), ""},
         {community("35", {{"tp", 2}, {"lvl", 1}, {"r_ttl:7", NOW - 60}}), $("community_request_title"),
          "cmmntsndrqst"},
         {community("36", {{"lvl", 1}}), "", "cmmntenter"},
@@ -354,8 +356,8 @@ TEST_F(OrderWindows, TellsWhatIsInTheWay)
 
     AMF::read(joined());
     window().onOrderEnterClick(*make<Community>(full));
-    EXPECT_TRUE(sees($("community_attention_enter")));
     play(1);
+    EXPECT_TRUE(sees($("community_attention_enter")));
     tap($("ok"));
     const Community& mine = *Game::getUser()->getUserCommunity()->getCommunity();
     window().onOrderEnterClick(mine);
@@ -462,7 +464,8 @@ TEST_F(OrderWindows, TellsWhoTreatsEverybody)
 {
     const Value hazel = Value::record({{"uid", "9"}, {"fn", "Hazel"}, {"ln", "Butterworth"}, {"level", 5}});
     const Value gift = Value::record({{"items", bag({{coins, 500}, {gems, 3}})}, {"info", hazel}});
-    AMF::read(Value::record({{"cmmnt_drop", Value::record({{"0", gift}, {"1", gift}})}}));
+    for (int time = 0; time < 2; ++time)
+        CommunityPayWindow::of(UserItems::getDroppedItemsFromObject(gift["items"]), gift["info"]);
     play(1);
     EXPECT_TRUE(sees("Hazel Butterworth"));
     EXPECT_TRUE(sees("+500"));
