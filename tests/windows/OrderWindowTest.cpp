@@ -332,7 +332,7 @@ TEST_F(OrderWindows, TellsWhatIsInTheWay)
         {community("31", {{"tp", 3}}), $("community_invite_attention"), ""},
         {community("32", {{"lvl", 200}}), $("community_level_low"), ""},
         {community("33", {{"tp", 2}, {"lvl", 200}}), $("community_level_low"), ""},
-        {community("34", {{"tp", 2}, {"lvl", 1}, {"r_ttl:7", NOW + 7200 + 60}}), $("community_denied_request", TextFormating::getCharNumericTime(7260, false)), ""},
+        {community("34", {{"tp", 2}, {"lvl", 1}, {"r_ttl:7", NOW + 7200 + 119}}), $("community_denied_request", TextFormating::getCharNumericTime(7260, false)), ""},
         {community("35", {{"tp", 2}, {"lvl", 1}, {"r_ttl:7", NOW - 60}}), $("community_request_title"),
          "cmmntsndrqst"},
         {community("36", {{"lvl", 1}}), "", "cmmntenter"},
