@@ -1,4 +1,6 @@
+#include "game/GameStats.h"
 #include "game/pvp/PVPFightData.h"
+#include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
 #include "gui/windows/pvp/PVPChestWindow.h"
 #include "gui/windows/pvp/PVPLoseWindow.h"
 #include "gui/windows/pvp/PVPRowWinWindow.h"
@@ -49,6 +51,19 @@ TEST_F(DuelResults, EachGoesOnOnceHoweverItCloses)
     PVPRowWinWindow::of(goOn)->hide();
     play(1);
     EXPECT_EQ(goneOn, 3);
+}
+
+TEST_F(DuelResults, WhoIsBehindMayGoOnOrGiveUp)
+{
+    Ref<Level> level = make<Level>(1);
+    Ref<GameStats> stats = make<GameStats>(*level, true);
+    GameTargetsFailWindow2::ofPVP(1000, 1250, *foe, *stats, {}, goOn);
+    GameTargetsFailWindow2::ofPVP(1000, 1250, *foe, *stats, {}, goOn);
+    play(5);
+    picture("duel_behind");
+    tap("btn_close");
+    play(1);
+    EXPECT_EQ(goneOn, 1);
 }
 
 TEST_F(DuelResults, AChestIsEmptiedIntoItsStrip)

@@ -35,7 +35,6 @@
 #include "userData/UserSettings.h"
 #include "userData/ads/UserAds.h"
 #include "userData/bank/UserBankItem.h"
-#include "utils/NotBuiltYet.h"
 
 namespace quenbrook {
 
@@ -89,9 +88,15 @@ void GameTargetsFailWindow2::of(UserMap* userMap, UserMonster* userMonster, Game
     }));
 }
 
-void GameTargetsFailWindow2::ofPVP(int, int, PVPFoePlayer&, GameStats&, OnPlay, Callback<> onClose)
+void GameTargetsFailWindow2::ofPVP(int myScore, int foeScore, PVPFoePlayer& foe, GameStats& stats,
+                                   OnPlay onPlay, Callback<> onClose)
 {
-    notBuiltYet("GameTargetsFailWindow2.ofPVP", std::move(onClose));
+    if (getInstance())
+        return;
+    make<GameTargetsFailWindow2>(nullptr, nullptr, stats, false, std::move(onPlay), std::move(onClose),
+                                 Duel{myScore, foeScore, Ref(&foe)})
+        ->show(false, 0);
+    Game::getSoundController()->playMusicLoose();
 }
 
 GameTargetsFailWindow2* GameTargetsFailWindow2::getInstance()
@@ -101,15 +106,18 @@ GameTargetsFailWindow2* GameTargetsFailWindow2::getInstance()
 
 GameTargetsFailWindow2::GameTargetsFailWindow2(Ref<UserMap> userMap, Ref<UserMonster> userMonster,
                                                GameStats& stats, bool timers, OnPlay onPlay,
-                                               Callback<> onSurrender)
+                                               Callback<> onSurrender, std::optional<Duel> duel)
     : ShadeWindow($clip("level_fail_content_new")),
       userMap(std::move(userMap)),
       userMonster(std::move(userMonster)),
       stats(&stats),
       timers(timers),
+      duel(std::move(duel)),
       onPlay(std::move(onPlay)),
       onSurrender(std::move(onSurrender)),
-      adType(this->userMap ? UserAdType::AD_ADD_MOVES : UserAdType::AD_MONSTER_ADD_MOVES),
+      adType(this->duel      ? UserAdType::AD_PVP_ADD_MOVES
+             : this->userMap ? UserAdType::AD_ADD_MOVES
+                             : UserAdType::AD_MONSTER_ADD_MOVES),
       offers(Game::getUser()->getLoseData()->getLooseItems(timers, GameStats::getFailCount()))
 {
 }
@@ -133,14 +141,18 @@ void GameTargetsFailWindow2::onMade()
 {
     setBackBtnAvailable(false);
     drawTexts();
-    drawTargets();
     drawPanels();
-    drawOffer();
+    if (duel) {
+        drawDuel();
+    } else {
+        drawTargets();
+        drawOffer();
+    }
     ShadeWindow::onMade();
     for (const Ref<DisplayObject>& hidden :
          Objects{pers, title, topBack, surrenderButton, counter, description})
         hidden->setAlpha(0);
-    getContent().need("pvp_lose_top").setVisible(false);
+    getContent().need("pvp_lose_top").setVisible(duel.has_value());
     EventController::addEventListener(Game::getInstance(), UserDataEvent::UPDATED,
                                       Callback(this, &GameTargetsFailWindow2::updateBalance));
     updateBalance();
@@ -288,6 +300,8 @@ void GameTargetsFailWindow2::drawOffer()
 void GameTargetsFailWindow2::onStageResize()
 {
     ShadeWindow::onStageResize();
+    if (duel)
+        return placeDuel();
     const Point area = contentArea();
     const double room = area.x - PERS_WIDTH, middle = PERS_WIDTH + room / 2;
     topBack->setWidth(area.x);
@@ -327,6 +341,8 @@ void GameTargetsFailWindow2::onStageResize()
 void GameTargetsFailWindow2::onShow()
 {
     *instance = this;
+    if (duel)
+        return void(showShades().then(Callback(this, &GameTargetsFailWindow2::showDuel)));
     showShades().then(Callback(this, [this] {
         showPers(pers.get());
         after(0.08, Callback(this, [this] {

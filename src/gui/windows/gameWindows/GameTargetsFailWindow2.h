@@ -1,16 +1,18 @@
 #pragma once
 
 #include "customDisplayObjects/ClipText.h"
+#include "game/pvp/PVPFightData.h"
 #include "gui/components/ShadeWindow.h"
 #include "userData/UserMapLooseData.h"
 #include "userData/maps/UserMap.h"
 #include "userData/monsters/UserMonster.h"
 
+#include <optional>
+
 namespace quenbrook {
 
 class GameStats;
 class Item;
-class PVPFoePlayer;
 class RescuePanel;
 class UserAdType;
 class UserOfferWindowAnim;
@@ -26,11 +28,18 @@ public:
     static void ofPVP(int myScore, int foeScore, PVPFoePlayer& foe, GameStats& stats, OnPlay onPlay,
                       Callback<> onClose);
 
+    // A duel whose moves are spent, with the opponent ahead.
+    struct Duel {
+        int myScore;
+        int foeScore;
+        Ref<PVPFoePlayer> foe;
+    };
+
     // While a level waits for moves, or none.
     static GameTargetsFailWindow2* getInstance();
 
     GameTargetsFailWindow2(Ref<UserMap> userMap, Ref<UserMonster> userMonster, GameStats& stats, bool timers,
-                           OnPlay onPlay, Callback<> onSurrender);
+                           OnPlay onPlay, Callback<> onSurrender, std::optional<Duel> duel = {});
 
     // Leads to the wheel of fortune, which may give moves. None for players without it.
     DisplayObject* getWheelAnim() const;
@@ -60,6 +69,9 @@ private:
     void drawWheel();
     void openWheel();
     void drawOffer();
+    void drawDuel();
+    void placeDuel();
+    void showDuel();
     void onTopShown();
     void showLoss();
 
@@ -72,6 +84,7 @@ private:
     Ref<UserMonster> userMonster;
     Ref<GameStats> stats;
     const bool timers;
+    const std::optional<Duel> duel;
     OnPlay onPlay;
     Callback<> onSurrender;
     const UserAdType& adType;
@@ -91,6 +104,8 @@ private:
     Ref<Clip> offerItems = part<Clip>("offer_items");
     // The wheel's otter, or a dragon.
     Ref<Clip> character;
+    // Both scores, in a duel.
+    Ref<Clip> duelHeader;
     std::vector<Ref<RescuePanel>> panels;
 };
 

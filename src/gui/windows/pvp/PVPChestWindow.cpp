@@ -44,7 +44,9 @@ PVPChestWindow::PVPChestWindow(ItemCounts given)
 }
 
 PVPChestWindow::PVPChestWindow(const Ref<Clip>& content, ItemCounts given)
-    : CommonWindow(content, {.params = {.contentScale = BUILD_PHONE ? scaleToFit(*content, 50) : 0.5}}),
+    : CommonWindow(content, {.params = {.contentWidth = 1700,
+                                        .contentHeight = 1250,
+                                        .contentScale = BUILD_PHONE ? scaleToFit(*content, 50) : 0.5}}),
       reward(std::move(given))
 {
     std::ranges::stable_partition(
