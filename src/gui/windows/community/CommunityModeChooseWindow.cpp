@@ -101,7 +101,7 @@ void CommunityModeChooseWindow::drawEntry(int entry)
     drawPicture(entry);
     drawButton(entry);
     drawBadge(entry);
-    if (const Ref<Clip> lock = partOf("lock_", entry))
+    if (DisplayObject* lock = getContent().find("lock_" + std::to_string(entry)))
         lock->setVisible(!isOpen(entry));
     if (!isOpen(entry))
         return;
