@@ -129,6 +129,8 @@ void PVPGameFieldController::onLose(bool onExit, bool onTimers)
 {
     claimEnd();
     turnLock.release();
+    // A bomb or a dead board cuts the last move short: the report must hold what it brought.
+    stats->onMoveFinish();
     if (onExit)
         stats->setMoves(0);
     const int ending = onTimers ? GameStats::RESULT_LOSE_BOMBS : GameStats::RESULT_LOSE_MOVES;
