@@ -88,14 +88,19 @@ void Loop::run()
 
 bool Loop::runUntil(const std::function<bool()>& condition, double limit)
 {
+    // A machine that slept meanwhile, or had no time for us, has not waited.
+    constexpr double LONGEST_STEP = 0.25;
     SystemClock watch;
     double last = 0;
+    double waited = 0;
     while (!condition()) {
-        if (last >= limit)
+        if (waited >= limit)
             return false;
         sleepFor(0.001);
-        double now = watch.microseconds() * 1e-6;
-        step(now - last);
+        const double now = watch.microseconds() * 1e-6;
+        const double passed = std::min(now - last, LONGEST_STEP);
+        step(passed);
+        waited += passed;
         last = now;
     }
     return true;

@@ -154,7 +154,7 @@ CommonWindow* WindowTest::topWindow()
 
 void WindowTest::waitForWindow()
 {
-    for (int turn = 0; !(topWindow() && topWindow()->isShown()) && turn < 2000; ++turn) {
+    for (int turn = 0; !(topWindow() && topWindow()->isShown()) && turn < 20000; ++turn) {
         step();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }

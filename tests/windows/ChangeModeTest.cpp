@@ -184,7 +184,7 @@ TEST_F(ChangeMode, LeadsFromTheWindowBeforeTheLevelAndBack)
 {
     // Its picture loads in real time.
     auto isEntryShown = [this] {
-        for (int turns = 0; turns < 2000; ++turns) {
+        for (int turns = 0; turns < 20000; ++turns) {
             auto* window = dynamic_cast<GameEnterWindow2*>(topWindow());
             if (window && window->isShown())
                 return true;
@@ -222,7 +222,7 @@ TEST_F(ChangeMode, IsExplainedUntilThePlayerWasThere)
     patch({{"maps", mode(4)}, {"quests", Value::record({{"qst:1", 8}, {"tsk:1", "3:1:4"}})}});
     auto enter = [this] {
         GameEnterWindow2::ofUserMap(place(), modeOf(2).get(), nullptr);
-        for (int turns = 0; turns < 2000 && !(topWindow() && topWindow()->isShown()); ++turns) {
+        for (int turns = 0; turns < 20000 && !(topWindow() && topWindow()->isShown()); ++turns) {
             step();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }

@@ -177,7 +177,7 @@ TEST_F(DailyQuests, PayWhoeverLeavesEarly)
                                {{"payquest", Value::record({{quest, 0}})}, {"items", bag({{coins, 140}})}})},
                   {"drop", Value::record({{"item", bag({{coins, 40}})}})}});
     Game::getOffersController()->onIconClick(start(1, "nno"));
-    for (int turns = 0; !(topWindow() && topWindow()->isShown()) && turns < 2000; ++turns)
+    for (int turns = 0; !(topWindow() && topWindow()->isShown()) && turns < 20000; ++turns)
         step();
     topWindow()->hide();
     play(6);

@@ -60,7 +60,7 @@ protected:
     // Art is loaded beside the loop.
     void waitUntil(const std::function<bool()>& isThere)
     {
-        for (int turns = 5000; !isThere() && turns > 0; --turns) {
+        for (int turns = 20000; !isThere() && turns > 0; --turns) {
             step();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }

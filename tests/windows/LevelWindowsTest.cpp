@@ -91,7 +91,7 @@ TEST_F(LevelWindows, LeavingAsksFirst)
     auto open = [this, place] {
         LevelExitWindow2::of(place, nullptr, count, {});
         // Its picture is loaded beside the loop.
-        for (int turns = 3000; !topWindow() && turns > 0; --turns) {
+        for (int turns = 20000; !topWindow() && turns > 0; --turns) {
             step();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }

@@ -44,7 +44,7 @@ protected:
     template <typename Window>
     Window* waitFor()
     {
-        for (int turns = 0; turns < 2000; ++turns) {
+        for (int turns = 0; turns < 20000; ++turns) {
             auto* window = dynamic_cast<Window*>(topWindow());
             if (window && window->isShown())
                 return window;
@@ -142,7 +142,7 @@ TEST_F(PlaceWindows, AGuestIsDrivenAwayOnceThatIsPaid)
 TEST_F(PlaceWindows, OneThatIsClosedBeforeItShowsGivesTheTouchesBack)
 {
     Game::getMainController()->toMap(place(2), nullptr, nullptr, {.onStartShow = Callback([] {})});
-    for (int turns = 0; turns < 2000 && !topWindow(); ++turns)
+    for (int turns = 0; turns < 20000 && !topWindow(); ++turns)
         step();
     ASSERT_TRUE(topWindow());
     EXPECT_FALSE(topWindow()->isShown());

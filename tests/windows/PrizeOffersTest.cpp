@@ -366,7 +366,7 @@ TEST_F(PrizeOffers, ASeriesLeadsToItsNextLevel)
     EXPECT_EQ(topWindow()->getContent().need<Clip>("levels").numChildren(), 1) << "the former one has gone";
     EXPECT_EQ(series.getWasLevel(), 0);
     tap($("play"));
-    for (int turn = 0; turn < 2000 && !(topWindow() && topWindow()->isShown()); ++turn) {
+    for (int turn = 0; turn < 20000 && !(topWindow() && topWindow()->isShown()); ++turn) {
         step();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
@@ -433,7 +433,7 @@ protected:
     template <typename Window>
     void waitFor()
     {
-        for (int turn = 0; turn < 2000 && !(topWindow() && topWindow()->isShown()); ++turn) {
+        for (int turn = 0; turn < 20000 && !(topWindow() && topWindow()->isShown()); ++turn) {
             step();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }

@@ -34,7 +34,7 @@ protected:
         GameTargetsFailWindow2::of(Game::getUser()->getMaps()->getById(1), nullptr, *stats, timers, false,
                                    Callback([this](Item& item, int) { gone = &item; }),
                                    Callback([this] { ++surrendered; }));
-        for (int turn = 0; !GameTargetsFailWindow2::getInstance() && turn < 2000; ++turn) {
+        for (int turn = 0; !GameTargetsFailWindow2::getInstance() && turn < 20000; ++turn) {
             step();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
@@ -123,7 +123,7 @@ TEST_F(BeatenDipling, LeavesAPrize)
     const int before = Game::getUser()->getMoney1();
     MonsterOutWindow2::of(monster, {make<ItemCount>(Ref(&boost), 2)},
                           Value::record({{"user", Value::record({{"items", bag({{coins, before + 50}})}})}}));
-    for (int turn = 0; turn < 2000 && !(topWindow() && topWindow()->isShown()); ++turn) {
+    for (int turn = 0; turn < 20000 && !(topWindow() && topWindow()->isShown()); ++turn) {
         step();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
