@@ -62,6 +62,10 @@ const std::map<std::string_view, Action> ACTIONS = {
     {"pvpend", endDuel},
     {"pvprwrd", claimRoom},
 
+    {"top", showBoard},
+    {"topwpay", claimPlace},
+    {"toplpay", claimLegend},
+
     {"actionrwrs", claimOffer},
     {"actiontest", switchOffer},
 };

@@ -77,6 +77,11 @@ void startDuel(Call& call);
 void endDuel(Call& call);
 void claimRoom(Call& call);
 
+// The weekly boards
+void showBoard(Call& call);
+void claimPlace(Call& call);
+void claimLegend(Call& call);
+
 // Offers. Those that are over end by themselves.
 void claimOffer(Call& call);
 // Starts any, or ends it.

@@ -18,6 +18,7 @@
 #include "server/rules/Places.h"
 #include "server/rules/QuestTasks.h"
 #include "server/rules/Rewards.h"
+#include "server/rules/WeekBoards.h"
 
 #include <algorithm>
 #include <cmath>
@@ -84,6 +85,9 @@ void payWin(Call& call, int place, const Value& level)
     call.reply.set("maprwrd", Value::record({{"item", found}}));
     const Value prize = prizeOf(call, place);
     call.player.giveInWindow(WIN_WINDOW, prize);
+    countOnBoard(call, Board::COINS, prize[COINS].toInt());
+    countOnBoard(call, Board::EXPERIENCE, prize[EXPERIENCE].toInt());
+    countOnBoard(call, Board::CHESTS);
     offerDoubling(call, DOUBLE_WIN, place, prize);
     call.player.giveInWindow(WIN_WINDOW, found);
 }
@@ -180,6 +184,7 @@ void endFight(Call& call)
     call.player.giveInWindow("MonsterOutWindow", lootOf(call, kind));
     offerDoubling(call, DOUBLE_FIGHT, kind, coinsOf(call, kind));
     countFight(call, kind, resultOf(call));
+    countOnBoard(call, Board::DIPLINGS);
     countFightForOffers(call, resultOf(call));
     callQuestDiplings(call, dipling);
 }

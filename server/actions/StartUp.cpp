@@ -12,6 +12,7 @@
 #include "server/rules/Notifications.h"
 #include "server/rules/Offers.h"
 #include "server/rules/Places.h"
+#include "server/rules/WeekBoards.h"
 
 namespace quenbrook::server {
 
@@ -91,6 +92,8 @@ void enterGame(Call& call)
     holdOpeners(call, user);
     tellNotifications(call, user);
     call.reply.set("user", user);
+    call.reply.set("news", call.content.table("news"));
+    tellBoards(call);
     tellOwnChannel(call);
     if (call.settings.isForTesters)
         call.reply.set("tester", 1);

@@ -4,6 +4,7 @@
 #include "server/store/CommunityTable.h"
 #include "server/store/Database.h"
 #include "server/store/DuelTable.h"
+#include "server/store/ScoreTable.h"
 
 #include <filesystem>
 #include <optional>
@@ -44,6 +45,7 @@ public:
 
     CommunityTable& communities() { return communityTable; }
     DuelTable& duels() { return duelTable; }
+    ScoreTable& scores() { return scoreTable; }
     // Some who have played, by chance.
     std::vector<int64_t> somePlayers(int64_t count);
 
@@ -58,6 +60,7 @@ private:
     Database database;
     CommunityTable communityTable;
     DuelTable duelTable;
+    ScoreTable scoreTable;
     Statement insertPlayer;
     Statement insertLostPlayer;
     Statement selectGuest;

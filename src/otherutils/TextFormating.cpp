@@ -6,6 +6,7 @@
 #include "platform/base/Numbers.h"
 #include "platform/base/Random.h"
 #include "platform/base/Text.h"
+#include "platform/runtime/Clock.h"
 
 #include <algorithm>
 
@@ -125,6 +126,11 @@ std::string TextFormating::getFormatedDate(const LocalDate& date, bool needTime,
     if (needTime)
         text += " " + twoDigits(date.hours) + ":" + twoDigits(date.minutes);
     return text;
+}
+
+std::string TextFormating::getLocalDay(uint32_t time)
+{
+    return getFormatedDate(localDate(time, Clock::current().zoneOffset()));
 }
 
 std::string TextFormating::getFormatedDateTime(const LocalDate& date)

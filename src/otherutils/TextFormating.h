@@ -36,6 +36,8 @@ public:
     // Dates
     static std::string getFormatedDate(const LocalDate& date, bool needTime = false, bool needYear = true);
     static std::string getFormatedDateTime(const LocalDate& date);
+    // "05.03.2027", on this device, of a moment in server seconds.
+    static std::string getLocalDay(uint32_t time);
 
     // Real money
     static std::string getCurrencyText(double value, const std::string& currency, double userCurrencyExchange,

@@ -296,6 +296,11 @@ void Mobile::onChargeCollection()
     notBuiltYet("MobileGooglePlayGames.onChargeCollection");
 }
 
+void Mobile::onLegend()
+{
+    notBuiltYet("MobileGooglePlayGames.onLegend");
+}
+
 void Mobile::onExpChanged()
 {
     notBuiltYet("MobileGooglePlayGames.onExpChanged");

@@ -71,6 +71,7 @@ public:
     static void onLevelWin(const UserMap& userMap, int levelId);
     static void onChargeCollection();
     static void onExpChanged();
+    static void onLegend();
     // The player reaches a new level.
     static void onLevelUp(int levelId);
 

@@ -24,7 +24,7 @@
 #include "gui/containers/WindowContainer.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/quests/QuestsController.h"
-#include "gui/windows/NewsWindow2.h"
+#include "gui/windows/news/NewsWindow2.h"
 #include "gui/windows/offers/OfferNoAdWindow.h"
 #include "otherutils/EventController.h"
 #include "otherutils/WheelFix.h"
