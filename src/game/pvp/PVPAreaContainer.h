@@ -1,21 +1,57 @@
 #pragma once
 
 #include "core/controllers/ResourcesList.h"
+#include "customDisplayObjects/Clip.h"
 #include "otherutils/IFinalizable.h"
-#include "platform/display/Sprite.h"
 
 namespace quenbrook {
 
-class PVPAreaContainer : public Sprite, public IFinalizable {
+class AreaViewPort;
+class ClipAnim;
+
+// The path of the player's league: its steps, what still waits on them, and the way from one to another after
+// a duel.
+class PVPAreaContainer : public Clip, public IFinalizable {
 public:
     static std::vector<ResourceEntry> getResourcesToLoad();
     static std::vector<std::string> getAnimNames();
 
-    // Shows the league path, on its way when the steps differ.
+    PVPAreaContainer();
+
+    // Shows the way between the steps, or the step itself while it is the same.
     void animate(bool win, int wasStep, int curStep);
+
+    AreaViewPort* getViewPort() const { return viewPort.get(); }
 
     void unload();
     void free() override;
+    void dispose() override;
+
+protected:
+    ~PVPAreaContainer() override;
+
+    void onMade() override;
+
+private:
+    // The map
+    void drawContent();
+    void showAllSteps(const DisplayObject& steps);
+    void drawStep(Clip& steps, int step);
+    static Ref<Clip> prizeOf(int step);
+
+    // Moving on it
+    void go(const std::string& way, int curStep);
+    void endWay();
+    void showMultiplier(int wasStep, int curStep, double delay);
+
+    Ref<Clip> content;
+    Ref<AreaViewPort> viewPort;
+    // All that moves, with the player's figure.
+    Ref<ClipAnim> path;
+    // Tells how much a win counts on the step.
+    Ref<ClipAnim> multiplier;
+    TweenHandle multiplierDelay;
+    bool isOnWay = false;
 };
 
 }
