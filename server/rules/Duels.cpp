@@ -4,6 +4,7 @@
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
 #include "server/rules/Rewards.h"
+#include "server/rules/WeekBoards.h"
 
 #include <algorithm>
 #include <vector>
@@ -195,6 +196,7 @@ void payForDuel(Call& call)
 void winDuel(Call& call, int lead)
 {
     const Value rules = leagueOf(call);
+    countOnBoard(call, Board::DUELS);
     const int won = step(call);
     const Value prize = call.content.entry("flash_drops", rules["st_rwrd"][won].toInt());
     const bool isLast = won >= rules["st"].toInt();

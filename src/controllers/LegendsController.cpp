@@ -49,9 +49,4 @@ void LegendsController::readBoard(UserRatingAchivement& board, const Value& repl
                                   score.size() > 1 ? Value(score[1]).toUint() : 0);
 }
 
-void LegendsController::showWindow()
-{
-    notBuiltYet("LegendsController.showWindow");
-}
-
 }
