@@ -98,9 +98,9 @@ void GameServer::openChannels()
             [asked](const std::string& channel) {
                 return asked([&](Store& players) { return ownerOfChannel(players, channel); });
             },
-        .mayHear =
-            [asked](int64_t player, const std::string& channel) {
-                return asked([&](Store& players) { return mayHear(players, player, channel); });
+        .welcome =
+            [this, asked](int64_t player, const std::string& channel) {
+                return asked([&](Store& players) { return welcomeTo(players, content, player, channel); });
             }};
     try {
         if (settings.channelSocket >= 0)

@@ -93,8 +93,7 @@ void showCommunity(Call& call)
     const std::optional<Community> community = Community::find(call, call.number("id"));
     if (!community)
         throw Refused("there is no such community");
-    const bool isForMember = community->roleOf(call.id) != NO_MEMBER;
-    part(call.reply, "global").set("cmmnt", wholeRecord(call, *community, isForMember));
+    part(call.reply, "global").set("cmmnt", wholeRecord(call.store, call.content, *community, call.id));
 }
 
 void searchCommunities(Call& call)

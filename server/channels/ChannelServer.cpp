@@ -1,6 +1,7 @@
 #include "server/channels/ChannelServer.h"
 
 #include "platform/base/Run.h"
+#include "platform/data/Amf3.h"
 
 #include <asio.hpp>
 
@@ -159,8 +160,13 @@ private:
         if (const int64_t known = hub.gate.ownerOf(channel)) {
             player = known;
             channels.insert(channel);
-        } else if (player != 0 && hub.gate.mayHear(player, channel))
+        } else if (player != 0 && !channels.contains(channel)) {
+            const Value welcome = hub.gate.welcome(player, channel);
+            if (!welcome.isPresent())
+                return;
             channels.insert(channel);
+            send(frameOf(textOf(Amf3::encode(welcome))));
+        }
     }
 
     void end()

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/base/Bytes.h"
+#include "platform/base/Value.h"
 
 #include <cstdint>
 #include <functional>
@@ -21,7 +21,8 @@ public:
     struct Gate {
         // Whose own channel this is, or 0.
         std::function<int64_t(const std::string& channel)> ownerOf;
-        std::function<bool(int64_t player, const std::string& channel)> mayHear;
+        // What a player is told first on a channel; none for one that he may not hear.
+        std::function<Value(int64_t player, const std::string& channel)> welcome;
     };
 
     // Port 0 takes any free one. An error when it can't be had.

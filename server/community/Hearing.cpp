@@ -41,11 +41,14 @@ int64_t ownerOfChannel(Store& store, const std::string& channel)
     return store.loadPlayer(player)["notes"]["channel"].toText() == hashOfSecret(channel) ? player : 0;
 }
 
-bool mayHear(Store& store, int64_t player, const std::string& channel)
+Value welcomeTo(Store& store, const Content& content, int64_t player, const std::string& channel)
 {
     const int64_t id = idIn(channel, OF_COMMUNITY);
     const Value record = id == 0 ? Value() : store.communities().load(id);
-    return record.isPresent() && Community(id, record).roleOf(player) != NO_MEMBER;
+    if (!record.isPresent() || Community(id, record).roleOf(player) == NO_MEMBER)
+        return {};
+    const Value whole = wholeRecord(store, content, Community(id, record), player);
+    return Value::record({{"global", Value::record({{"cmmnt", whole}})}});
 }
 
 }

@@ -1,10 +1,13 @@
 #pragma once
 
+#include "platform/base/Value.h"
+
 #include <cstdint>
 #include <string>
 
 namespace quenbrook::server {
 
+class Content;
 class Store;
 struct Call;
 
@@ -12,6 +15,8 @@ struct Call;
 void tellOwnChannel(Call& call);
 // 0 for a channel that is nobody's own.
 int64_t ownerOfChannel(Store& store, const std::string& channel);
-bool mayHear(Store& store, int64_t player, const std::string& channel);
+// What a player hears first on a channel, since there may have been news before: how things stand now. None
+// for who may not hear it.
+Value welcomeTo(Store& store, const Content& content, int64_t player, const std::string& channel);
 
 }

@@ -43,6 +43,16 @@ int64_t successorIn(const Call& call, const Community& community)
     return best == members.end() ? 0 : *best;
 }
 
+// Who is named with a role or a time.
+std::vector<int64_t> playersIn(const Value& changes)
+{
+    std::vector<int64_t> players;
+    for (const auto& [key, value] : changes.entries())
+        if (const size_t colon = key.find(':'); colon != std::string::npos && value.toInt() > 0)
+            players.push_back(Value(key.substr(colon + 1)).toInt());
+    return players;
+}
+
 void keepLine(const Community& community, const Value& line)
 {
     const std::vector<Value> lines = community.chat().values();
@@ -54,15 +64,15 @@ void keepLine(const Community& community, const Value& line)
     community.setChat(kept);
 }
 
-void settleIn(Call& call, const Community& community, Player& player, const Value& reply, const Value& line)
+void settleIn(Call& call, const Community& community, int64_t id, Player& player, const Value& reply,
+              const Value& line)
 {
-    const std::string id = std::to_string(community.id);
-    player.set("cmmnt", "id", id);
+    player.set("cmmnt", "id", std::to_string(community.id));
     player.set("cmmnt", "tm", call.now);
     player.set("cmmnt", "channels",
                Value::record({{"db", CHANNEL_SERVER}, {"name", News::communityChannel(community.id)}}));
     forgetInvitation(player, community.id);
-    const Value whole = wholeRecord(call, community, true);
+    const Value whole = wholeRecord(call.store, call.content, community, id);
     whole.set("chat", Value::list({line}));
     part(reply, "global").set("cmmnt", whole);
 }
@@ -93,18 +103,24 @@ Community communityAs(Call& call, int lowestRole)
     return *own;
 }
 
-Value wholeRecord(Call& call, const Community& community, bool isForMember)
+Value wholeRecord(Store& store, const Content& content, const Community& community, int64_t reader)
 {
+    const bool isMember = community.roleOf(reader) != NO_MEMBER;
     const Value data = community.data().deepCopy();
-    std::vector<int64_t> known = community.members();
-    const std::vector<int64_t> requesters = community.requesters();
-    if (isForMember)
-        known.insert(known.end(), requesters.begin(), requesters.end());
     for (const std::string& key : data.keys())
-        if ((key.starts_with("r:") && !isForMember) ||
-            (key.starts_with("r_ttl:") && key != Community::key("r_ttl:", call.id)))
+        if ((key.starts_with("r:") && !isMember) ||
+            (key.starts_with("r_ttl:") && key != Community::key("r_ttl:", reader)))
             data.remove(key);
-    return messageOf(community, data, cardsOf(call, known));
+    std::vector<int64_t> known = community.members();
+    if (isMember) {
+        const std::vector<int64_t> requesters = community.requesters();
+        known.insert(known.end(), requesters.begin(), requesters.end());
+        // Who reads this may have missed that somebody left.
+        for (const Value& line : community.chat().values())
+            if (const int64_t named = line["uid"].toInt(); named != 0 && community.roleOf(named) == NO_MEMBER)
+                data.set(Community::key("p:", named), 0);
+    }
+    return messageOf(community, data, cardsOf(store, content, known));
 }
 
 void tellChange(Call& call, const Community& community, const Value& changes, const Value& line)
@@ -113,13 +129,12 @@ void tellChange(Call& call, const Community& community, const Value& changes, co
         keepLine(community, line);
     community.save(call);
 
-    std::vector<int64_t> named;
-    for (const auto& [key, value] : changes.entries())
-        if (const size_t colon = key.find(':'); colon != std::string::npos && value.toInt() > 0)
-            named.push_back(Value(key.substr(colon + 1)).toInt());
-    changes.set("cnt", community.data()["cnt"]);
-    const Value message = messageOf(community, changes, cardsOf(call, named));
-    addToReply(call, message);
+    Value message = Value::record({{"id", std::to_string(community.id)}});
+    if (changes.size() > 0) {
+        const Value data = changes.deepCopy().set("cnt", community.data()["cnt"]);
+        message = messageOf(community, data, cardsOf(call.store, call.content, playersIn(changes)));
+        addToReply(call, message);
+    }
     if (line.isPresent())
         message.set("newmsg", line);
     call.news.tellCommunity(community.id, Value::record({{"global", Value::record({{"cmmnt", message}})}}));
@@ -137,7 +152,7 @@ void takeIn(Call& call, const Community& community, int64_t id, const Value& lin
     changePlayer(call, id, [&](Player& player, const Value& reply) {
         if (player.get("cmmnt")["id"].isSet())
             throw Refused("the player has a community already");
-        settleIn(call, community, player, reply, line);
+        settleIn(call, community, id, player, reply, line);
     });
 }
 
@@ -163,7 +178,7 @@ void tellOwnCommunity(Call& call)
 {
     const std::optional<Community> own = communityOf(call);
     if (own && own->roleOf(call.id) != NO_MEMBER) {
-        const Value whole = wholeRecord(call, *own, true);
+        const Value whole = wholeRecord(call.store, call.content, *own, call.id);
         whole.set("chat", own->chat());
         part(call.reply, "global").set("cmmnt", whole);
         return;

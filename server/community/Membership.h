@@ -4,6 +4,9 @@
 
 namespace quenbrook::server {
 
+class Content;
+class Store;
+
 // As clients know the server of the channels.
 constexpr auto CHANNEL_SERVER = "1";
 
@@ -22,8 +25,8 @@ void takeIn(Call& call, const Community& community, int64_t player, const Value&
 // Somebody else leads where the leader leaves. A community without members ends.
 void letGo(Call& call, const Community& community, int64_t player, const Value& line);
 
-// All of it with its players: {id, data, users}. Only members see who wants to join.
-Value wholeRecord(Call& call, const Community& community, bool isForMember);
+// All that a player may see of it: {id, data, users}. Only members see who wants to join.
+Value wholeRecord(Store& store, const Content& content, const Community& community, int64_t reader);
 // At the start, with its chat.
 void tellOwnCommunity(Call& call);
 

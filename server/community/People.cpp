@@ -42,12 +42,11 @@ bool isMadeUp(const Call& call, int64_t player)
     return call.content.table("players").has(player);
 }
 
-Value cardOf(Call& call, int64_t player)
+Value cardOf(Store& store, const Content& content, int64_t player)
 {
-    if (const Value known = call.content.table("players")[player]; known.isPresent())
+    if (const Value known = content.table("players")[player]; known.isPresent())
         return madeUpCard(player, known);
-    const Value user =
-        player == call.id ? call.player.record()["user"] : call.store.loadPlayer(player)["user"];
+    const Value user = store.loadPlayer(player)["user"];
     if (user["level"].toInt() == 0)
         return {};
     const std::string name = user["fn"].text().value_or("");
@@ -58,11 +57,16 @@ Value cardOf(Call& call, int64_t player)
                           {"level", user["level"]}});
 }
 
-Value cardsOf(Call& call, const std::vector<int64_t>& players)
+Value cardOf(const Call& call, int64_t player)
+{
+    return cardOf(call.store, call.content, player);
+}
+
+Value cardsOf(Store& store, const Content& content, const std::vector<int64_t>& players)
 {
     Value cards = Value::record();
     for (const int64_t player : players)
-        if (const Value card = cardOf(call, player); card.isPresent())
+        if (const Value card = cardOf(store, content, player); card.isPresent())
             cards.set(player, card);
     return cards;
 }

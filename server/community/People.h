@@ -10,15 +10,18 @@
 namespace quenbrook::server {
 
 class Player;
+class Content;
+class Store;
 struct Call;
 
 // Some players are made up, so that nobody plays alone. They have no record and no device.
 bool isMadeUp(const Call& call, int64_t player);
 
 // What others see of a player: {uid, fn, ln, ava, level}. None for who has never played.
-Value cardOf(Call& call, int64_t player);
+Value cardOf(Store& store, const Content& content, int64_t player);
+Value cardOf(const Call& call, int64_t player);
 // {uid: card}
-Value cardsOf(Call& call, const std::vector<int64_t>& players);
+Value cardsOf(Store& store, const Content& content, const std::vector<int64_t>& players);
 
 // Changes a player, whoever it is. Who didn't ask for it is told at once.
 void changePlayer(Call& call, int64_t player, const std::function<void(Player&, Value reply)>& change);
