@@ -5,6 +5,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <stdexcept>
 
 extern char** environ;
@@ -25,7 +26,7 @@ std::vector<char*> pointersTo(std::vector<std::string>& texts)
 }
 
 ChildProcess::ChildProcess(const std::string& program, std::vector<std::string> arguments,
-                           const std::vector<Variable>& environment, int socket)
+                           const std::vector<Variable>& environment, const std::vector<Socket>& sockets)
 {
     int toChild[2];
     if (pipe2(toChild, O_CLOEXEC) != 0)
@@ -39,13 +40,18 @@ ChildProcess::ChildProcess(const std::string& program, std::vector<std::string> 
     for (char** variable = environ; *variable; ++variable)
         variables.push_back(*variable);
     arguments.insert(arguments.begin(), program);
-    const int given = 3;
-    arguments.push_back("--socket=" + std::to_string(given));
 
     posix_spawn_file_actions_t actions;
     posix_spawn_file_actions_init(&actions);
     posix_spawn_file_actions_adddup2(&actions, toChild[0], STDIN_FILENO);
-    posix_spawn_file_actions_adddup2(&actions, socket, given);
+    // Above all of them, so that none takes the place of another.
+    int given = toChild[1];
+    for (const Socket& socket : sockets)
+        given = std::max(given, socket.handle);
+    for (const Socket& socket : sockets) {
+        posix_spawn_file_actions_adddup2(&actions, socket.handle, ++given);
+        arguments.push_back("--" + socket.setting + "=" + std::to_string(given));
+    }
     int failure = posix_spawn(&pid, program.c_str(), &actions, nullptr, pointersTo(arguments).data(),
                               pointersTo(variables).data());
     posix_spawn_file_actions_destroy(&actions);

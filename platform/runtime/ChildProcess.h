@@ -14,9 +14,14 @@ public:
         std::string value;
     };
 
-    // It gets the socket as `--socket=3`.
+    struct Socket {
+        std::string setting;
+        int handle;
+    };
+
+    // It gets each socket as a setting: `--socket=7`.
     ChildProcess(const std::string& program, std::vector<std::string> arguments,
-                 const std::vector<Variable>& environment, int socket);
+                 const std::vector<Variable>& environment, const std::vector<Socket>& sockets);
     ~ChildProcess();
     ChildProcess(const ChildProcess&) = delete;
     ChildProcess& operator=(const ChildProcess&) = delete;

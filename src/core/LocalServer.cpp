@@ -14,6 +14,7 @@ LocalServer::LocalServer(Facts& facts) : facts(facts)
     if (const auto now = facts.parameters.find("now"); now != facts.parameters.end())
         calendar.emplace(now->second);
     socket.emplace();
+    channelSocket.emplace();
     facts.serverAddress = "http://" + socket->address() + "/";
     start();
 }
@@ -32,7 +33,8 @@ void LocalServer::start()
                     std::vector<ChildProcess::Variable>{{"QUENBROOK_SIGNING_KEY", facts.key("requestKey")},
                                                         {"QUENBROOK_RESULT_SALT", facts.key("resultSalt")},
                                                         {"QUENBROOK_STORE_KEY", facts.key("storeKey")}},
-                    socket->handle());
+                    std::vector<ChildProcess::Socket>{{"socket", socket->handle()},
+                                                      {"channel-socket", channelSocket->handle()}});
     started = std::chrono::steady_clock::now();
 }
 

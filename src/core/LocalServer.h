@@ -11,8 +11,8 @@ namespace quenbrook {
 
 struct Facts;
 
-// The game's own server on this machine. The game holds its socket: requests that come while the server isn't
-// there wait for the next one.
+// The game's own server on this machine. The game holds its sockets: requests that come while the server
+// isn't there wait for the next one.
 class LocalServer {
 public:
     // Does nothing when the facts name a server already.
@@ -28,6 +28,7 @@ private:
     // Another one than the machine's.
     std::optional<ShiftedClock> calendar;
     std::optional<ListeningSocket> socket;
+    std::optional<ListeningSocket> channelSocket;
     std::optional<ChildProcess> process;
     std::chrono::steady_clock::time_point started;
 };
