@@ -2,10 +2,17 @@
 
 #include "global/logs/Log.h"
 #include "otherutils/Utils.h"
+#include "platform/base/Text.h"
 #include "platform/net/SocketPolicy.h"
 #include "platform/net/TcpSocket.h"
 
 namespace quenbrook {
+
+namespace {
+
+constexpr size_t LOGGED_NAME = 12;
+
+}
 
 SocketController::SocketController(UserSocketSettings settings, Handlers handlers)
     : settings(std::move(settings)), handlers(std::move(handlers))
@@ -104,7 +111,9 @@ void SocketController::subscribe(const std::string& channel)
 {
     if (!isConnected())
         return;
-    log("[Socket " + settings.host + ":" + std::to_string(settings.port) + "]:  subscribe to " + channel);
+    // The log is posted, and a player's own channel has a name that nobody else may know.
+    log("[Socket " + settings.host + ":" + std::to_string(settings.port) + "]:  subscribe to " +
+        cut(channel, LOGGED_NAME));
     Utils::addIfNotExists(subscribedChannels, channel);
     socket->write(*SUBSCRIBE_COMMAND + " " + channel + "\r\n");
 }
@@ -114,7 +123,7 @@ void SocketController::unsubscribe(const std::string& channel)
     std::erase(subscribedChannels, channel);
     if (!isConnected())
         return;
-    log("[Socket]:  unsubscribe to " + channel);
+    log("[Socket]:  unsubscribe to " + cut(channel, LOGGED_NAME));
     socket->write(*UNSUBSCRIBE_COMMAND + " " + channel + "\r\n");
 }
 
