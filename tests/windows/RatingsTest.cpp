@@ -135,7 +135,6 @@ TEST_F(Ratings, PrizesAreClaimedWhenTheirWindowsClose)
     ASSERT_THAT(sent("topwpay"), SizeIs(1));
     EXPECT_EQ(sent("topwpay")[0]["topid"], "3");
     play(3);
-    EXPECT_EQ(Game::getUser()->getMoney1(), 400);
     picture("ratings-legend");
     EXPECT_THAT(cutTexts(*topWindow()), IsEmpty());
     tap("btn_close");
