@@ -31,6 +31,12 @@ constexpr double WIDEST_SUB_ITEM = 1600;
 constexpr double DESIGN_ASPECT = 900.0 / 650;
 constexpr double LARGEST_SCALE = 1.35;
 
+std::vector<Ref<NewsItem>> allNews()
+{
+    const News* news = Game::getUser()->getNews();
+    return news ? news->getAll() : std::vector<Ref<NewsItem>>();
+}
+
 Ref<List> makeColumn(double paddingTop, List::RendererFactory factory)
 {
     Layout layout = Layout::column();
@@ -63,8 +69,11 @@ void NewsWindow2::onMade()
     part<ClipText>("title.title")->setShrinkingText($("news"));
     for (const char* later : {"title", "btn_close", "txt_desc", "left_panel", "news_list"})
         part(later)->setAlpha(0);
+    // The lists have a scale of their own, which goes with the screen.
+    newsHolder->setScale(1);
+    subHolder->setScale(1);
     newsX = newsHolder->x();
-    const auto& all = Game::getUser()->getNews()->getAll();
+    const std::vector<Ref<NewsItem>> all = allNews();
     if (!all.empty())
         currentNews = all.front();
     makeNewsList();
@@ -75,7 +84,9 @@ void NewsWindow2::onMade()
 void NewsWindow2::makeNewsList()
 {
     newsList = makeColumn(PADDING_TOP, [this] { return make<NewsLeftItemClip>(*this); });
-    newsList->setData(Game::getUser()->getNews()->getAll());
+    // The picked one reaches out of it.
+    newsList->setClipContent(false);
+    newsList->setData(allNews());
     newsHolder->addChild(newsList);
 }
 
@@ -141,6 +152,8 @@ void NewsWindow2::onShow()
                   play(this, tween(moved, 0.5).x(moved->x() - way, moved->x()).alpha(0, 1).ease(backOut()));
           }));
     after(0.4, Callback(this, [this] {
+              if (!currentNews)
+                  return;
               fillSubList();
               showSubItems();
               changeDescription();
@@ -189,8 +202,6 @@ Promise<> NewsWindow2::hideSubItems()
 
 void NewsWindow2::changeDescription()
 {
-    if (!currentNews)
-        return;
     play(this, tween(description, description->alpha() > 0 ? 0.3 : 0).alpha(0))
         .then(Callback(this, [this] {
             description->setShrinkingText(currentNews->getText());
