@@ -223,9 +223,11 @@ void WindowTest::checkClosing(const std::function<void()>& open, double entrance
         SCOPED_TRACE("closed after " + std::to_string(seconds) + " s");
         const size_t tweens = TweenEngine::current().size();
         open();
-        // Some ask the server first.
-        for (int turns = 120; !topWindow() && turns > 0; --turns)
+        // Some ask the server first, or load a picture.
+        for (int turns = 20000; !topWindow() && turns > 0; --turns) {
             step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
         const Weak<CommonWindow> window = topWindow();
         ASSERT_TRUE(window) << "no window opened";
         play(seconds);

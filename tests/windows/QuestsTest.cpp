@@ -239,8 +239,11 @@ TEST_F(QuestWindows, PlayLeadsToWhereATaskIsDone)
         controller().onPlayClick(*quest(pressed.questId).getTasks()[pressed.task],
                                  Callback([&] { ++timesClosed; }));
         playSlowly(2);
+        const int closes = pressed.closesWindow ? 1 : 0;
+        for (int turns = 0; timesClosed < closes && turns < 20000; ++turns)
+            playSlowly(0.1);
         EXPECT_EQ(topWindow() ? topWindow()->getClassName() : "", pressed.opened);
-        EXPECT_EQ(timesClosed, pressed.closesWindow ? 1 : 0);
+        EXPECT_EQ(timesClosed, closes);
         closeWindows();
         play(1);
     }
