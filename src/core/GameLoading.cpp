@@ -19,6 +19,8 @@ StaticData* Game::initStaticData(const Value& reply)
 {
     // It is reachable while it is being filled: catalogues look up those read before them.
     Parts& parts = *getInstance()->parts;
+    if (parts.user && !parts.dataOfFormerUser)
+        parts.dataOfFormerUser = parts.staticData;
     parts.staticData = make<StaticData>();
     parts.staticData->parse(reply);
     return parts.staticData.get();
@@ -36,6 +38,7 @@ UserData* Game::initUser(const Value& reply)
     if (parts.user)
         parts.user->free();
     parts.user = make<UserData>();
+    parts.dataOfFormerUser = nullptr;
     parts.user->init(reply);
     return parts.user.get();
 }

@@ -49,6 +49,8 @@ struct Game::Parts {
     Ref<Cheats> cheats;
 
     Ref<StaticData> staticData;
+    // While the game starts anew: what the player of before points into.
+    Ref<StaticData> dataOfFormerUser;
     Ref<UserData> user;
     Ref<Friends> friends;
 
