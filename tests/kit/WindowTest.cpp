@@ -233,6 +233,11 @@ void WindowTest::checkClosing(const std::function<void()>& open, double entrance
         play(seconds);
         window->hide();
         play(SETTLED);
+        // A picture that comes late still fades in.
+        for (int turns = 2000; TweenEngine::current().size() > tweens && turns > 0; --turns) {
+            step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
         EXPECT_FALSE(window) << "it lives on";
         EXPECT_LE(TweenEngine::current().size(), tweens) << "tweens are left";
         EXPECT_TRUE(Game::getStage()->touchable()) << "a touch lock is left";

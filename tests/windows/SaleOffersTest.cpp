@@ -174,8 +174,15 @@ TEST_F(SaleOffers, OpenForWhoRestsOrLosesAgainAndAgain)
 {
     Game::getMainContainer()->getPreloader()->setVisible(true);
     tap($("play"));
+    // The map's art loads in real time, and what opens at the start comes after it.
+    for (int turns = 0; Game::getMainContainer()->getPreloader() && turns < 20000; ++turns) {
+        step();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
     play(3);
+    // The news; the rest of the start follows them.
     closeWindows();
+    play(3);
     offer(1050);
     // As after a restart, which must not make time run faster.
     OffersController::startTimer();
