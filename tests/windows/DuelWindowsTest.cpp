@@ -11,6 +11,8 @@
 
 #include <gmock/gmock.h>
 
+#include <thread>
+
 namespace quenbrook {
 namespace {
 
@@ -183,7 +185,13 @@ TEST_F(DuelWindows, BoostsAreChosenBeforeTheDuel)
 
     for (int index : {0, 2, 0, 0})
         tapStartBoost(index);
+    const CommonWindow* search = topWindow();
     tapStartBoost(1);
+    // It comes with its picture, which loads in real time.
+    for (int turns = 0; (topWindow() == search || !topWindow()->isShown()) && turns < 20000; ++turns) {
+        step();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
     play(3);
     answer("shopbuy", Value::record({{"user", Value::record({{"items", bag({{&colour, 4}})}})}}));
     tap("x4");
