@@ -3,6 +3,7 @@
 #include "platform/base/Text.h"
 #include "platform/extensions/AdvertExtension.h"
 #include "platform/extensions/DeviceExtension.h"
+#include "platform/extensions/FirebaseExtension.h"
 #include "platform/extensions/NativeScreen.h"
 #include "platform/extensions/StoreExtension.h"
 #include "platform/runtime/Runtime.h"
@@ -23,6 +24,8 @@ std::unique_ptr<NativeExtension> standIn(ExtensionContext& context)
 
 PerRun<std::unique_ptr<ExtensionHost>> present([] { return std::make_unique<ExtensionHost>(); });
 
+}
+
 // Callback names stand last, in one call first.
 std::string callbackNameIn(const ExtensionArguments& arguments)
 {
@@ -31,8 +34,6 @@ std::string callbackNameIn(const ExtensionArguments& arguments)
     };
     auto name = std::find_if(arguments.rbegin(), arguments.rend(), isName);
     return name == arguments.rend() ? "" : name->toText();
-}
-
 }
 
 ExtensionHost& ExtensionHost::current()
@@ -45,6 +46,7 @@ ExtensionHost::ExtensionHost()
     provide("pushnotification", standIn<DeviceExtension>);
     provide("inapppurchase", standIn<StoreExtension>);
     provide("admob", standIn<AdvertExtension>);
+    provide("firebase", standIn<FirebaseExtension>);
     Loop::current().join(Phase::RESULTS, Callback([this] { deliver(); }));
 }
 

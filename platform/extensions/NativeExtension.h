@@ -4,6 +4,9 @@
 
 namespace quenbrook {
 
+// The name that a call wants its answer under; "" for one that wants none.
+std::string callbackNameIn(const ExtensionArguments& arguments);
+
 // What stands behind a context: on a phone its own code, elsewhere a stand-in that behaves the same.
 class NativeExtension {
 public:
