@@ -8,8 +8,8 @@
 #include "userData/offers/UserOffers.h"
 #include "userData/pvp/UserPVPData.h"
 #include "userData/quests/UserAdventures.h"
+#include "userData/racing/GlobalRacing.h"
 #include "userData/racing/RacingAnimals.h"
-#include "utils/NotBuiltYet.h"
 
 namespace quenbrook {
 
@@ -27,8 +27,8 @@ bool NotifyController::needOrderNotify()
 
 bool NotifyController::needTournamentNotify()
 {
-    notBuiltYet("GlobalRacing.getMyRacing");
-    return false;
+    const RacingCommunity* mine = Game::getUser()->getGlobalRacing()->getMyRacing();
+    return mine && mine->hasRewardToTake();
 }
 
 bool NotifyController::needPetNotify()

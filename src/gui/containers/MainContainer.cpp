@@ -210,7 +210,7 @@ void MainContainer::onPlay(bool isFirstLoad)
             Game::getBankController()->tryToShowTreasury();
             Game::getOffersController()->onStart();
             Game::getOffersController()->checkOnStart();
-            GlobalRacing::checkOnStart();
+            Game::getUser()->getGlobalRacing()->checkOnStart();
         });
 }
 

@@ -4,6 +4,11 @@
 
 namespace quenbrook {
 
+void TournamentWindow::of(bool)
+{
+    notBuiltYet("TournamentWindow.of");
+}
+
 int TournamentWindow::getCurrentBookmark() const
 {
     notBuiltYet("TournamentWindow.getCurrentBookmark");
