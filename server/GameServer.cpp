@@ -14,6 +14,7 @@
 #include "server/rules/LevelUps.h"
 #include "server/rules/Offers.h"
 #include "server/rules/Places.h"
+#include "server/rules/races/RaceTasks.h"
 
 #include <ctime>
 #include <random>
@@ -100,7 +101,8 @@ void GameServer::openChannels()
             },
         .welcome =
             [this, asked](int64_t player, const std::string& channel) {
-                return asked([&](Store& players) { return welcomeTo(players, content, player, channel); });
+                return asked(
+                    [&](Store& players) { return welcomeTo(players, content, player, channel, clock()); });
             }};
     try {
         if (settings.channelSocket >= 0)
@@ -205,6 +207,7 @@ Value GameServer::carryOut(const Request& request, int64_t id, int64_t session, 
         }
         if (Action action = findAction(variable(request, "action")))
             action(call);
+        countExperienceForRace(call);
         applyLevelUps(call);
         answerOwnRequests(call);
         takeGifts(call);

@@ -77,6 +77,22 @@ void startDuel(Call& call);
 void endDuel(Call& call);
 void claimRoom(Call& call);
 
+// Races of communities
+void startRacing(Call& call);
+void showRacers(Call& call);
+void takeTask(Call& call);
+void dropTask(Call& call);
+void finishTask(Call& call);
+// From the board, for all
+void removeTask(Call& call);
+void openSlot(Call& call);
+void buyTask(Call& call);
+void countRace(Call& call);
+void claimRacePlace(Call& call);
+void mixRacePresents(Call& call);
+void claimRacePresents(Call& call);
+void stayOnline(Call& call);
+
 // The weekly boards
 void showBoard(Call& call);
 void claimPlace(Call& call);

@@ -19,6 +19,8 @@
 #include "server/rules/QuestTasks.h"
 #include "server/rules/Rewards.h"
 #include "server/rules/WeekBoards.h"
+#include "server/rules/races/OwnRace.h"
+#include "server/rules/races/RaceTasks.h"
 
 #include <algorithm>
 #include <cmath>
@@ -81,6 +83,7 @@ void payWin(Call& call, int place, const Value& level)
     const int mode = modeOf(call, place);
     addTo(found, countWin(call, place, mode, resultOf(call)));
     countWinForOffers(call, resultOf(call), mode);
+    countWinForRace(call, mode, resultOf(call));
     call.player.set("maprwrds", "chst", chest);
     call.reply.set("maprwrd", Value::record({{"item", found}}));
     const Value prize = prizeOf(call, place);
@@ -137,6 +140,7 @@ void begin(Call& call, const std::string& target, const Value& level, int energy
     call.reply.set("level_data", withNewLesson(call, level));
     promiseForOneTry(call, level);
     tellHeldOffers(call);
+    tellHeldTimetable(call);
     putMovesOnWheel(call, true);
 }
 
@@ -184,6 +188,7 @@ void endFight(Call& call)
     call.player.giveInWindow("MonsterOutWindow", lootOf(call, kind));
     offerDoubling(call, DOUBLE_FIGHT, kind, coinsOf(call, kind));
     countFight(call, kind, resultOf(call));
+    countFightForRace(call, kind, resultOf(call));
     countOnBoard(call, Board::DIPLINGS);
     countFightForOffers(call, resultOf(call));
     callQuestDiplings(call, dipling);

@@ -13,6 +13,7 @@
 #include "server/rules/Offers.h"
 #include "server/rules/Places.h"
 #include "server/rules/WeekBoards.h"
+#include "server/rules/races/OwnRace.h"
 
 namespace quenbrook::server {
 
@@ -94,6 +95,7 @@ void enterGame(Call& call)
     call.reply.set("user", user);
     call.reply.set("news", call.content.table("news"));
     tellBoards(call);
+    tellOwnRace(call);
     tellOwnChannel(call);
     if (call.settings.isForTesters)
         call.reply.set("tester", 1);

@@ -2,6 +2,7 @@
 
 #include "server/actions/Call.h"
 #include "server/community/Membership.h"
+#include "server/rules/races/RaceReport.h"
 #include "server/store/Secrets.h"
 #include "server/store/Store.h"
 
@@ -13,6 +14,7 @@ namespace {
 
 constexpr std::string_view OWN = "player_";
 constexpr std::string_view OF_COMMUNITY = "cmmnt_";
+constexpr std::string_view OF_RACE = "race_";
 
 // "cmmnt_12" is 12; 0 for another kind.
 int64_t idIn(const std::string& channel, std::string_view kind)
@@ -21,6 +23,17 @@ int64_t idIn(const std::string& channel, std::string_view kind)
     if (channel.starts_with(kind))
         std::from_chars(channel.data() + kind.size(), channel.data() + channel.size(), id);
     return id;
+}
+
+// For those whose community runs in it.
+Value welcomeToRace(Store& store, const Content& content, int64_t player, int64_t id, int64_t now)
+{
+    const std::optional<Race> race = Race::find(store, id);
+    const int64_t community = store.loadPlayer(player)["user"]["cmmnt"]["id"].toInt();
+    if (!race || !race->community(community).isPresent())
+        return {};
+    RaceReport report(*race, community, content, now);
+    return Value::record({{"global", report.addAll(store, player).global()}});
 }
 
 }
@@ -41,8 +54,10 @@ int64_t ownerOfChannel(Store& store, const std::string& channel)
     return store.loadPlayer(player)["notes"]["channel"].toText() == hashOfSecret(channel) ? player : 0;
 }
 
-Value welcomeTo(Store& store, const Content& content, int64_t player, const std::string& channel)
+Value welcomeTo(Store& store, const Content& content, int64_t player, const std::string& channel, int64_t now)
 {
+    if (const int64_t race = idIn(channel, OF_RACE))
+        return welcomeToRace(store, content, player, race, now);
     const int64_t id = idIn(channel, OF_COMMUNITY);
     const Value record = id == 0 ? Value() : store.communities().load(id);
     if (!record.isPresent() || Community(id, record).roleOf(player) == NO_MEMBER)

@@ -17,6 +17,7 @@ void tellOwnChannel(Call& call);
 int64_t ownerOfChannel(Store& store, const std::string& channel);
 // What a player hears first on a channel, since there may have been news before: how things stand now. None
 // for who may not hear it.
-Value welcomeTo(Store& store, const Content& content, int64_t player, const std::string& channel);
+Value welcomeTo(Store& store, const Content& content, int64_t player, const std::string& channel,
+                int64_t now);
 
 }

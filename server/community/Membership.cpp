@@ -31,7 +31,7 @@ void addToReply(Call& call, const Value& message)
     }
     for (const char* group : {"data", "users"})
         for (const auto& [key, value] : message[group].entries())
-            told[group].set(key, value);
+            part(told, group).set(key, value);
 }
 
 // Whoever ranks highest, and of those the first to have come. Made-up players only lead where nobody else is.

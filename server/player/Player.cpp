@@ -92,6 +92,8 @@ void Player::giveInWindow(const std::string& window, const Value& items)
 void Player::add(int item, int count)
 {
     keep("items", item, this->count(item) + count);
+    if (count > 0)
+        gains.set(item, gained(item) + count);
 }
 
 void Player::reportCount(int item)

@@ -49,6 +49,8 @@ public:
 
     int level() const { return get("level").toInt(); }
     int count(int item) const { return get("items", item).toInt(); }
+    // How many have come in this request.
+    int gained(int item) const { return gains[item].toInt(); }
     void give(int item, int count);
     // Refused when the player has less.
     void take(int item, int count);
@@ -62,6 +64,7 @@ private:
 
     Value kept;
     Value reply;
+    Value gains = Value::record();
     bool changed = false;
 };
 

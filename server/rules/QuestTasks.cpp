@@ -6,6 +6,7 @@
 #include "server/rules/Diplings.h"
 #include "server/rules/Places.h"
 #include "server/rules/Quests.h"
+#include "server/rules/races/RaceTasks.h"
 
 #include <algorithm>
 #include <set>
@@ -86,26 +87,15 @@ void advance(Call& call, const OpenTask& task, int count)
         call.player.tell("quests", prefix + line, call.player.get("quests", prefix + line));
 }
 
-// Bombs of all colours count as the one that a task names.
-int collectedFor(const Value& params, const Value& collected)
-{
-    constexpr int COLOURS = 6;
-    const int first = params["gobject_min"].toInt();
-    const bool isBomb = first == 10 || first == 50 || first == 60 || first == 70;
-    const int last = params["gobject_max"].toInt() + (isBomb ? COLOURS : 0);
-    int count = 0;
-    for (int kind = first; kind <= last; ++kind)
-        count += std::max(collected[kind].toInt(), 0);
-    return count;
-}
-
 void countPieces(Call& call, const LevelResult& result)
 {
     for (const OpenTask& task : openTasks(call))
         if (task.type == "collect_stars")
             advance(call, task, result.stars);
         else if (task.type == "use_gobject")
-            advance(call, task, collectedFor(task.params, result.collected));
+            advance(call, task,
+                    collectedOf(result.collected, task.params["gobject_min"].toInt(),
+                                task.params["gobject_max"].toInt()));
 }
 
 bool isAt(const OpenTask& task, int place, int mode)
@@ -134,6 +124,18 @@ void find(Call& call, const Value& finds, const OpenTask& task, int count)
     advance(call, task, count);
 }
 
+}
+
+int collectedOf(const Value& collected, int firstKind, int lastKind)
+{
+    constexpr int COLOURS = 6;
+    const bool isBomb = firstKind == 10 || firstKind == 50 || firstKind == 60 || firstKind == 70;
+    if (isBomb)
+        lastKind += COLOURS;
+    int count = 0;
+    for (int kind = firstKind; kind <= lastKind; ++kind)
+        count += std::max(collected[kind].toInt(), 0);
+    return count;
 }
 
 std::string allOf(const Call& call, const Value& quest)
@@ -249,6 +251,8 @@ void callQuestDiplings(Call& call, const std::string& beaten)
     for (const OpenTask& task : openTasks(call))
         if (task.type == "help_monster")
             wanted.insert(task.params["mnstr"].toInt());
+    if (const int raced = diplingOfRace(call))
+        wanted.insert(raced);
     for (int kind : wanted)
         callDipling(call, kind, wanted, beaten);
 }
@@ -264,9 +268,8 @@ int questMode(const Call& call, int place, bool isForced)
 
 bool isWantedPlace(const Call& call, int place)
 {
-    return std::ranges::any_of(openTasks(call), [place](const OpenTask& task) {
-        return task.params["location"].toInt() == place;
-    });
+    return std::ranges::any_of(
+        openTasks(call), [place](const OpenTask& task) { return task.params["location"].toInt() == place; });
 }
 
 bool isGuestWanted(const Call& call, int mode)

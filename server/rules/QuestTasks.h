@@ -18,6 +18,9 @@ std::vector<Value> taskParams(const Call& call, const Value& quest);
 bool asksToOwn(const Call& call, const Value& quest, int item);
 bool isDone(const Call& call, const Value& quest);
 
+// Bombs of all colours count as the one that is named.
+int collectedOf(const Value& collected, int firstKind, int lastKind);
+
 struct LevelResult {
     int stars;
     // How many pieces of each kind were collected.

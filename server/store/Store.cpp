@@ -48,6 +48,7 @@ Database openFile(const std::filesystem::path& file)
     database.execute(TABLES);
     database.execute(CommunityTable::TABLE);
     database.execute(DuelTable::TABLE);
+    database.execute(RaceTable::TABLE);
     database.execute(ScoreTable::TABLE);
     database.check();
     return database;
@@ -121,6 +122,7 @@ Store::Store(const std::filesystem::path& folder)
     : database(openDatabase(folder)),
       communityTable(database),
       duelTable(database),
+      raceTable(database),
       scoreTable(database),
       insertPlayer(database.prepare("INSERT INTO players (guest_key) VALUES (?)")),
       insertLostPlayer(database.prepare(

@@ -4,6 +4,7 @@
 #include "server/store/CommunityTable.h"
 #include "server/store/Database.h"
 #include "server/store/DuelTable.h"
+#include "server/store/RaceTable.h"
 #include "server/store/ScoreTable.h"
 
 #include <filesystem>
@@ -45,6 +46,7 @@ public:
 
     CommunityTable& communities() { return communityTable; }
     DuelTable& duels() { return duelTable; }
+    RaceTable& races() { return raceTable; }
     ScoreTable& scores() { return scoreTable; }
     // Some who have played, by chance.
     std::vector<int64_t> somePlayers(int64_t count);
@@ -60,6 +62,7 @@ private:
     Database database;
     CommunityTable communityTable;
     DuelTable duelTable;
+    RaceTable raceTable;
     ScoreTable scoreTable;
     Statement insertPlayer;
     Statement insertLostPlayer;

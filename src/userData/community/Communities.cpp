@@ -11,7 +11,7 @@ void Communities::update(const Value& global)
         return;
     if (Community* known = getById(record["id"].toText()))
         known->update(record);
-    else
+    else if (record["data"].isPresent())
         all.push_back(make<Community>(record));
 }
 

@@ -1,0 +1,230 @@
+#include "server/rules/races/OwnRace.h"
+
+#include "server/actions/Call.h"
+#include "server/channels/News.h"
+#include "server/community/Membership.h"
+#include "server/content/Content.h"
+#include "server/rules/races/RaceBoard.h"
+#include "server/rules/races/RacePrizes.h"
+#include "server/rules/races/Racers.h"
+#include "server/store/Store.h"
+
+#include <algorithm>
+
+namespace quenbrook::server {
+
+namespace {
+
+constexpr int64_t DAY = 86400;
+const std::string TOLD_ON = "raceTimeTold";
+const std::string HELD = "raceTimeHeld";
+
+void merge(const Value& whole, const Value& more)
+{
+    for (const auto& [key, value] : more.entries())
+        if (value.isRecord())
+            merge(part(whole, key), value);
+        else
+            whole.set(key, value);
+}
+
+// As others see it while it runs.
+Value newSeat(const Call& call, const Community& community)
+{
+    const Value company = Value::list();
+    for (const int64_t member : community.members())
+        if (call.content.table("players").has(member))
+            company.add(member);
+    return Value::record(
+        {{"nm", community.data()["nm"]}, {"img", community.data()["img"]}, {"company", company}});
+}
+
+// Made-up communities, those of the league first.
+void seatRivals(Call& call, const Race& race, int64_t except)
+{
+    std::vector<std::string> guilds = call.content.table("guilds").keys();
+    call.random.shuffle(guilds);
+    std::ranges::stable_partition(guilds, [&](const std::string& id) {
+        return call.content.table("guilds")[id]["lid"].toInt() == race.league();
+    });
+    const int most = call.content.entry("races_leagues", race.league())["max_cmmnts"].toInt();
+    for (const std::string& id : guilds) {
+        const Value guild = call.content.table("guilds")[id];
+        if (Value(id).toInt() != except && static_cast<int>(race.communities().size()) < most - 1)
+            race.seat(
+                Value(id).toInt(),
+                Value::record({{"nm", guild["nm"]}, {"img", guild["img"]}, {"company", guild["members"]}}));
+    }
+}
+
+// The weakest made-up community, or the one that is to come in itself. 0 when only players are left.
+int64_t seatFor(const Call& call, const Race& race, int64_t community)
+{
+    std::vector<int64_t> madeUp;
+    for (const int64_t id : race.communities())
+        if (race.isMadeUp(id))
+            madeUp.push_back(id);
+    if (std::ranges::find(madeUp, community) != madeUp.end())
+        return community;
+    const auto weakest = std::ranges::min_element(
+        madeUp, {}, [&](int64_t id) { return scoreOf(call.content, race, id, call.now); });
+    return weakest == madeUp.end() ? 0 : *weakest;
+}
+
+// One against other players where there is room, else a new one.
+Race findRace(Call& call, const Community& community, int week)
+{
+    const int league = std::max(1, community.data()["lid"].toInt());
+    const Value seat = newSeat(call, community);
+    seat.set("members", Value::record());
+    for (const RaceTable::Entry& entry : call.store.races().find(week, league)) {
+        Race race(entry.id, entry.record);
+        if (const int64_t other = seatFor(call, race, community.id)) {
+            race.seat(community.id, seat, other);
+            return race;
+        }
+    }
+    Race race = Race::add(call.store, week, league);
+    seatRivals(call, race, community.id);
+    race.seat(community.id, seat);
+    return race;
+}
+
+// The race of the community in that week.
+OwnRace joinRace(Call& call, const Community& community, int week)
+{
+    const std::optional<Race> last = Race::find(call.store, community.notes()["race"].toInt());
+    if (last && last->time().week == week)
+        return {*last, community};
+    if (last)
+        closeRace(call, {*last, community});
+    const Race race = findRace(call, community, week);
+    community.notes().set("race", race.id);
+    community.save(call);
+    layOutBoard(call, race.community(community.id));
+    return {race, community};
+}
+
+// A pet that is in training still runs on its old level.
+int petLevel(const Call& call, int pet, int discipline)
+{
+    const std::string suffix = ":" + std::to_string(pet) + ":" + std::to_string(discipline);
+    const int level = call.player.get("ranim", "lvl" + suffix).toInt();
+    const bool isTraining = call.player.get("ranim", "tm" + suffix).toUint() > call.now;
+    return std::max(1, isTraining ? level - 1 : level);
+}
+
+void tellTimetable(Call& call)
+{
+    const Value times = Value::record();
+    const RaceTime next = raceTimeAt(call.now);
+    for (const RaceTime& time : {next, raceTimeOf(next.week + 1)})
+        times.set(time.week,
+                  Value::record({{"stime", time.start}, {"etime", time.end}, {"type", time.discipline}}));
+    part(part(call.reply, "global"), "reces").set("time", times);
+}
+
+}
+
+std::optional<OwnRace> ownRace(Call& call)
+{
+    const std::optional<Community> community = communityOf(call);
+    if (!community || community->roleOf(call.id) == NO_MEMBER)
+        return std::nullopt;
+    const Value entered = call.player.note("race");
+    if (entered["cmmnt"].toInt() == community->id)
+        if (const std::optional<Race> race = Race::find(call.store, entered["id"].toInt()))
+            if (const OwnRace own = {*race, *community};
+                call.now < race->time().end || !isAllTaken(own.memberOf(call.id)))
+                return own;
+    if (const std::optional<Race> race = Race::find(call.store, community->notes()["race"].toInt()))
+        return OwnRace{*race, *community};
+    return std::nullopt;
+}
+
+OwnRace ownRunningRace(Call& call)
+{
+    const std::optional<OwnRace> own = ownRace(call);
+    if (!own || !own->race.time().isOn(call.now) || !own->memberOf(call.id).isPresent())
+        throw Refused("the player is in no race");
+    return *own;
+}
+
+void enterRace(Call& call, int week, int pet)
+{
+    const RaceTime time = raceTimeAt(call.now);
+    if (week != time.week || !time.isOn(call.now))
+        throw Refused("no such race runs");
+    if (!call.content.entry("race_animals", pet).isPresent())
+        throw Refused("there is no such pet");
+    const OwnRace own = joinRace(call, communityAs(call, MEMBER), week);
+    if (!own.memberOf(call.id).isPresent())
+        part(own.record(), "members")
+            .set(call.id, Value::record({{"pet", pet},
+                                         {"lvl", petLevel(call, pet, time.discipline)},
+                                         {"tasks", Value::list()}}));
+    call.player.setNote("race", Value::record({{"id", own.race.id}, {"cmmnt", own.community.id}}));
+    RaceReport report(own.race, own.community.id, call.content, call.now);
+    tellRace(call, own.race, report.addFrame().addScores().addMembers(call.store));
+    tellWholeRace(call, own);
+}
+
+void tellWholeRace(Call& call, const OwnRace& own)
+{
+    call.player.tell("cmmnt", "rid", std::to_string(own.race.id));
+    RaceReport report(own.race, own.community.id, call.content, call.now);
+    addToReply(call, report.addAll(call.store, call.id));
+}
+
+int runningPet(Call& call)
+{
+    const std::optional<OwnRace> own = ownRace(call);
+    return own && own->race.time().isOn(call.now) ? own->memberOf(call.id)["pet"].toInt() : 0;
+}
+
+void tellRace(Call& call, const Race& race, const RaceReport& report)
+{
+    race.save(call.store);
+    addToReply(call, report);
+    call.news.tell(channelOf(race), Value::record({{"global", report.global()}}));
+}
+
+void addToReply(Call& call, const RaceReport& report)
+{
+    merge(part(call.reply, "global"), report.global());
+}
+
+void tellOwnRace(Call& call)
+{
+    const int64_t today = call.now / DAY;
+    if (call.player.note(TOLD_ON).toInt() != today)
+        tellTimetable(call);
+    else
+        call.player.setNote(HELD, 1);
+    call.player.setNote(TOLD_ON, today);
+    const std::optional<OwnRace> own = ownRace(call);
+    if (!own)
+        return;
+    if (call.now >= own->race.time().end)
+        closeRace(call, *own);
+    tellWholeRace(call, *own);
+}
+
+void tellHeldTimetable(Call& call)
+{
+    if (!call.player.note(HELD).isPresent())
+        return;
+    call.player.setNote(HELD, {});
+    tellTimetable(call);
+}
+
+void tellScores(Call& call)
+{
+    const std::optional<OwnRace> own = ownRace(call);
+    if (!own || !own->race.time().isOn(call.now))
+        return;
+    RaceReport report(own->race, own->community.id, call.content, call.now);
+    addToReply(call, report.addScores());
+}
+
+}

@@ -1,0 +1,203 @@
+#include "server/rules/races/RaceTasks.h"
+
+#include "platform/base/Text.h"
+#include "server/actions/Call.h"
+#include "server/content/Content.h"
+#include "server/rules/Diplings.h"
+#include "server/rules/QuestTasks.h"
+#include "server/rules/races/OwnRace.h"
+#include "server/rules/races/RaceBoard.h"
+
+#include <algorithm>
+#include <functional>
+
+namespace quenbrook::server {
+
+namespace {
+
+enum Kind { LEVELS_IN_MODE = 1, STARS, DIPLING, PIECES, EXPERIENCE_GAINED };
+
+// "7:25": what, and how many
+int partOf(const Value& task, size_t part)
+{
+    const std::vector<std::string> parts = split(task["its"].toText(), ":");
+    return part < parts.size() ? Value(parts[part]).toInt() : 0;
+}
+int targetOf(const Value& task)
+{
+    return partOf(task, 0);
+}
+int countOf(const Value& task)
+{
+    return partOf(task, 1);
+}
+
+bool isReached(const Value& task)
+{
+    return task["prg"].toInt() >= countOf(task);
+}
+
+// It waits to be reported, or there is time left to do it.
+bool isRunning(const Value& task, int64_t now)
+{
+    return !task["end"].isSet() && !task["rm"].isSet() && (isReached(task) || task["tm"].toUint() > now);
+}
+
+// From 1; 0 when none runs.
+int runningTask(const Value& member, int64_t now)
+{
+    const std::vector<Value> tasks = member["tasks"].values();
+    const auto found = std::ranges::find_if(tasks, [now](const Value& task) { return isRunning(task, now); });
+    return found == tasks.end() ? 0 : static_cast<int>(found - tasks.begin()) + 1;
+}
+
+int taskLimit(const Call& call, const OwnRace& own)
+{
+    return call.content.entry("races_leagues", own.race.league())["max_user_tasks"].toInt() +
+           own.memberOf(call.id)["bought"].toInt();
+}
+
+void tellTask(Call& call, const OwnRace& own, int number, const std::string& slot = {})
+{
+    RaceReport report(own.race, own.community.id, call.content, call.now);
+    report.addScores().addTask(call.id, number);
+    if (!slot.empty())
+        report.addSlot(slot);
+    tellRace(call, own.race, report);
+}
+
+// What the request has done for the running task, if there is one.
+void count(Call& call, const std::function<int(const Value& task)>& doneFor)
+{
+    if (!call.player.note("race").isPresent())
+        return;
+    const std::optional<OwnRace> own = ownRace(call);
+    if (!own || !own->race.time().isOn(call.now))
+        return;
+    const int number = runningTask(own->memberOf(call.id), call.now);
+    const Value task = own->memberOf(call.id)["tasks"][number - 1];
+    const int done = number == 0 || isReached(task) ? 0 : doneFor(task);
+    if (done <= 0)
+        return;
+    task.set("prg", std::min(task["prg"].toInt() + done, countOf(task)));
+    tellTask(call, *own, number);
+}
+
+void noteDipling(Call& call, const Value& task)
+{
+    const Value note = call.player.note("race").deepCopy();
+    note.remove("dipling");
+    if (task["type"].toInt() == DIPLING)
+        note.set("dipling", targetOf(task)).set("till", task["tm"]);
+    call.player.setNote("race", note);
+}
+
+}
+
+void takeRaceTask(Call& call, const std::string& slot, const std::string& its)
+{
+    const OwnRace own = ownRunningRace(call);
+    const Value offered = own.record()["slots"][slot];
+    const Value member = own.memberOf(call.id);
+    if (!offered.isPresent() || offered["lv"].toInt() > call.player.level())
+        throw Refused("the player can't take this task");
+    if (offered["its"].toText() != its || offered["tm"].toUint() > call.now) {
+        RaceReport report(own.race, own.community.id, call.content, call.now);
+        return addToReply(call, report.addSlot(slot));
+    }
+    if (runningTask(member, call.now) != 0)
+        throw Refused("another task is running");
+    if (static_cast<int>(member["tasks"].size()) >= taskLimit(call, own))
+        throw Refused("no task is left in this race");
+
+    const Value task = Value::record({{"tm", call.now + offered["time"].toInt()},
+                                      {"time", offered["time"]},
+                                      {"rwrd", offered["rwrd"]},
+                                      {"type", offered["type"]},
+                                      {"its", offered["its"]},
+                                      {"prg", 0}});
+    member["tasks"].add(task);
+    renewSlot(call, own.record(), own.race.league(), slot);
+    noteDipling(call, task);
+    callQuestDiplings(call);
+    tellTask(call, own, static_cast<int>(member["tasks"].size()), slot);
+}
+
+void dropRaceTask(Call& call, int number)
+{
+    const OwnRace own = ownRunningRace(call);
+    const Value task = own.memberOf(call.id)["tasks"][number - 1];
+    if (!task.isPresent() || !isRunning(task, call.now))
+        throw Refused("no such task is running");
+    task.set("rm", 1);
+    noteDipling(call, {});
+    tellTask(call, own, number);
+}
+
+void finishRaceTask(Call& call)
+{
+    const std::optional<OwnRace> own = ownRace(call);
+    if (!own || !own->race.time().isOn(call.now))
+        return;
+    const int number = runningTask(own->memberOf(call.id), call.now);
+    const Value task = own->memberOf(call.id)["tasks"][number - 1];
+    if (number == 0 || !isReached(task))
+        return;
+    task.set("end", 1);
+    noteDipling(call, {});
+    countTask(call, "complete_cmmnt_task");
+    tellTask(call, *own, number);
+}
+
+void finishAll(const Race& race)
+{
+    for (const int64_t community : race.communities())
+        for (const Value& member : race.community(community)["members"].values())
+            for (const Value& task : member["tasks"].values())
+                if (!task["end"].isSet() && !task["rm"].isSet() && isReached(task))
+                    task.set("end", 1);
+}
+
+void countWinForRace(Call& call, int mode, const LevelResult& result)
+{
+    count(call, [&](const Value& task) {
+        switch (task["type"].toInt()) {
+        case LEVELS_IN_MODE:
+            return targetOf(task) == mode ? 1 : 0;
+        case STARS:
+            return result.stars;
+        case PIECES:
+            return collectedOf(result.collected, targetOf(task), targetOf(task));
+        default:
+            return 0;
+        }
+    });
+}
+
+void countFightForRace(Call& call, int dipling, const LevelResult& result)
+{
+    count(call, [&](const Value& task) {
+        if (task["type"].toInt() == DIPLING)
+            return targetOf(task) == dipling ? 1 : 0;
+        if (task["type"].toInt() == STARS)
+            return result.stars;
+        return task["type"].toInt() == PIECES ? collectedOf(result.collected, targetOf(task), targetOf(task))
+                                              : 0;
+    });
+}
+
+void countExperienceForRace(Call& call)
+{
+    const int gained = call.player.gained(EXPERIENCE);
+    if (gained > 0)
+        count(call,
+              [gained](const Value& task) { return task["type"].toInt() == EXPERIENCE_GAINED ? gained : 0; });
+}
+
+int diplingOfRace(const Call& call)
+{
+    const Value note = call.player.note("race");
+    return note["till"].toUint() > call.now ? note["dipling"].toInt() : 0;
+}
+
+}

@@ -1,0 +1,51 @@
+#include "server/store/RaceTable.h"
+
+#include "platform/data/Amf3.h"
+
+namespace quenbrook::server {
+
+namespace {
+
+constexpr int KEPT_WEEKS = 10;
+
+}
+
+RaceTable::RaceTable(Database& database)
+    : database(database),
+      insert(database.prepare("INSERT INTO races (week, league, record) VALUES (?, ?, ?)")),
+      eraseOld(database.prepare("DELETE FROM races WHERE week < ?")),
+      select(database.prepare("SELECT record FROM races WHERE id = ?")),
+      update(database.prepare("UPDATE races SET record = ? WHERE id = ?")),
+      search(database.prepare("SELECT id, record FROM races WHERE week = ? AND league = ? ORDER BY id"))
+{
+}
+
+int64_t RaceTable::add(int week, int league, const Value& record)
+{
+    eraseOld.execute(int64_t{week - KEPT_WEEKS});
+    insert.execute(int64_t{week}, int64_t{league}, Amf3::encode(record));
+    return database.lastId();
+}
+
+Value RaceTable::load(int64_t id)
+{
+    Rows found = select.run(id);
+    return found.next() ? Amf3::decode(found.bytes(0)).value_or(Value()) : Value();
+}
+
+void RaceTable::save(int64_t id, const Value& record)
+{
+    update.execute(Amf3::encode(record), id);
+}
+
+std::vector<RaceTable::Entry> RaceTable::find(int week, int league)
+{
+    std::vector<Entry> races;
+    Rows rows = search.run(int64_t{week}, int64_t{league});
+    while (rows.next())
+        if (const auto record = Amf3::decode(rows.bytes(1)))
+            races.push_back({rows.number(0), *record});
+    return races;
+}
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "platform/base/Value.h"
+#include "server/store/Database.h"
+
+#include <vector>
+
+namespace quenbrook::server {
+
+// The races of communities, one record each.
+class RaceTable {
+public:
+    static constexpr auto TABLE = R"(
+        CREATE TABLE IF NOT EXISTS races (
+            id INTEGER PRIMARY KEY AUTOINCREMENT,
+            week INTEGER NOT NULL,
+            league INTEGER NOT NULL,
+            record BLOB NOT NULL);
+    )";
+
+    explicit RaceTable(Database& database);
+
+    // Those that nobody can remember go.
+    int64_t add(int week, int league, const Value& record);
+    // None for one that doesn't exist.
+    Value load(int64_t id);
+    void save(int64_t id, const Value& record);
+
+    struct Entry {
+        int64_t id;
+        Value record;
+    };
+    std::vector<Entry> find(int week, int league);
+
+private:
+    Database& database;
+    Statement insert;
+    Statement eraseOld;
+    Statement select;
+    Statement update;
+    Statement search;
+};
+
+}

@@ -1,0 +1,298 @@
+#include "server/player/Player.h"
+#include "server/rules/races/Race.h"
+#include "platform/base/Text.h"
+#include "tests/server/ChannelEar.h"
+#include "tests/server/PlayTest.h"
+
+namespace quenbrook::server {
+namespace {
+
+constexpr int GEMS = 2;
+constexpr int COMMUNITY_PRICE = 1000;
+
+class RaceServer : public PlayTest {
+protected:
+    RaceServer()
+    {
+        now = raceTimeOf(raceTimeAt(now).week + 1).start + 3600;
+        makeBaker(player);
+        guild = found(player, "Bakers");
+    }
+
+    void makeBaker(TestClient& client)
+    {
+        Store store(settings.data);
+        const int64_t id = std::stoll(client.player);
+        const Value record = store.loadPlayer(id);
+        record["user"].set("level", 20);
+        record["user"]["items"].set(COINS, COMMUNITY_PRICE).set(GEMS, 100);
+        store.savePlayer(id, record);
+    }
+    static std::string found(TestClient& client, const std::string& name)
+    {
+        return client
+            .act("cmmntinit", {{"type", "1"}, {"level", "9"}, {"img", "1:2:3:4"}, {"lang", "en"}},
+                 "name=" + name + "&desc=")["user"]["cmmnt"]["id"]
+            .toText();
+    }
+
+    Value enter(TestClient& client, int later = 0)
+    {
+        const std::string week = std::to_string(raceTimeAt(now).week + later);
+        return client.act("cmmntraceinit", {{"tid", week}, {"aid", "1"}});
+    }
+    // Puts a task on the board, as if it had been drawn.
+    void offer(const std::string& slot, int type, const std::string& its, int award = 30)
+    {
+        Store store(settings.data);
+        const int64_t id = store.communities().load(Value(guild).toInt())["notes"]["race"].toInt();
+        const Race race = *Race::find(store, id);
+        race.community(Value(guild).toInt())["slots"].set(slot, Value::record({{"tm", now.load()},
+                                                                               {"type", type},
+                                                                               {"its", its},
+                                                                               {"time", 7200},
+                                                                               {"rwrd", award},
+                                                                               {"weight", 1},
+                                                                               {"lv", 9}}));
+        race.save(store);
+    }
+    Value take(const std::string& slot, const std::string& its)
+    {
+        return player.act("cmmnttskinit", {{"id", slot}, {"its", its}, {"type", "2"}});
+    }
+    // The board, takes one of its tasks and does it.
+    void doTask(const std::string& slot, int award)
+    {
+        offer(slot, 2, "0:3", award);
+        take(slot, "0:3");
+        win("1");
+        player.act("cmmnttskend");
+    }
+
+    static Value race(const Value& reply) { return reply["global"]["reces"]["data"]; }
+    static Value tasks(const Value& reply) { return reply["global"]["cmmnt"]["tasks"]; }
+    Value task(const Value& reply, const char* field, int number = 1)
+    {
+        return tasks(reply)["tsk:" + std::string(field) + ":" + player.player + ":" + std::to_string(number)];
+    }
+    Value won(const Value& reply, const std::string& what)
+    {
+        return tasks(reply)["rwrd:" + what + player.player];
+    }
+    static bool isRefused(const Value& reply) { return reply["error"].isSet(); }
+
+    std::string guild;
+};
+
+}
+
+TEST_F(RaceServer, RunsFromThursdayToSunday)
+{
+    const Value times = player.act("info")["global"]["reces"]["time"];
+    EXPECT_EQ(times.size(), 2u);
+    for (const auto& [week, time] : times.entries()) {
+        // The first of January 1970 was a Thursday.
+        EXPECT_EQ(time["stime"].toUint() % (7 * 86400), 10 * 3600u);
+        EXPECT_EQ(time["etime"].toUint() - time["stime"].toUint(), 84 * 3600u);
+        EXPECT_EQ(time["type"].toInt(), Value(week).toInt() % 4 + 1);
+    }
+    EXPECT_FALSE(player.act("info")["global"]["reces"]["time"].isPresent()) << "it opens a window each time";
+    EXPECT_TRUE(start("1")["global"]["reces"]["time"].isPresent());
+
+    EXPECT_TRUE(isRefused(enter(player, 1)));
+    now = raceTimeAt(now).end;
+    EXPECT_TRUE(isRefused(enter(player)));
+    now = raceTimeAt(now).start - 1;
+    EXPECT_TRUE(isRefused(enter(player)));
+    now += 1;
+    EXPECT_FALSE(isRefused(enter(player)));
+}
+
+TEST_F(RaceServer, ALonelyGuildHasSevenOthersAgainstIt)
+{
+    const Value entered = enter(player);
+    ASSERT_EQ(race(entered)["cmmnts"].toInt(), 8);
+    EXPECT_TRUE(entered["user"]["cmmnt"]["rid"].isSet());
+    std::set<std::string> guilds, board;
+    for (int i = 1; i <= 8; ++i)
+        guilds.insert(race(entered)["num:" + std::to_string(i)].toText());
+    EXPECT_EQ(guilds.size(), 8u);
+    EXPECT_TRUE(guilds.contains(guild));
+    for (int i = 1; i <= 12; ++i) {
+        const std::string slot = ":" + guild + ":" + std::to_string(i);
+        board.insert(race(entered)["type" + slot].toText() + " " + race(entered)["its" + slot].toText());
+    }
+    EXPECT_EQ(board.size(), 12u);
+
+    // They go on in time, each by its own tasks, whatever the player does.
+    auto scores = [&](const Value& reply) {
+        std::map<std::string, int> stars;
+        for (const std::string& id : guilds)
+            stars[id] = race(reply)["res:" + id].toInt();
+        return stars;
+    };
+    const auto early = scores(entered);
+    now = raceTimeAt(now).end - 1;
+    const auto late = scores(player.act("online"));
+    int moved = 0;
+    for (const std::string& id : guilds) {
+        EXPECT_GE(late.at(id), early.at(id));
+        moved += late.at(id) > early.at(id);
+        if (id == guild)
+            continue;
+        const Value reply = player.act("cmmntraceinfo", {{"id", id}});
+        const std::string racer = race(reply)["ru:" + id].toText();
+        EXPECT_EQ(racer.find(':'), std::string::npos) << "as few run as for the player's guild";
+        EXPECT_TRUE(reply["global"]["cmmnt"]["users"].has(racer));
+        EXPECT_EQ(tasks(reply)["tsk:num:" + racer].toInt() > 0, late.at(id) > 0);
+    }
+    EXPECT_GE(moved, 6);
+    EXPECT_EQ(late.at(guild), 0);
+}
+
+TEST_F(RaceServer, ATaskIsDoneByPlaying)
+{
+    enter(player);
+    offer("3", 2, "0:5");
+    EXPECT_FALSE(task(take("3", "0:9"), "tm").isPresent()) << "the board had changed";
+    win("1");
+    const Value taken = take("3", "0:5");
+    EXPECT_EQ(task(taken, "its").toText(), "0:5");
+    EXPECT_EQ(task(taken, "prg").toInt(), 0) << "what came before doesn't count";
+    EXPECT_EQ(race(taken)["tm:" + guild + ":3"].toUint(), now + 3600);
+    EXPECT_TRUE(isRefused(take("1", race(player.act("info"))["its:" + guild + ":1"].toText())));
+
+    EXPECT_EQ(task(win("1"), "prg").toInt(), 3);
+    player.act("cmmnttskend");
+    EXPECT_FALSE(task(player.act("info"), "end").isSet());
+    EXPECT_EQ(task(win("1"), "prg").toInt(), 5);
+    // Nobody has told it yet: it waits.
+    now += 7201;
+    const Value done = player.act("cmmnttskend");
+    EXPECT_EQ(task(done, "end").toInt(), 1);
+    EXPECT_EQ(race(done)["res:" + guild].toInt(), 32) << "with a pet of 5 %";
+    EXPECT_FALSE(task(player.act("cmmnttskend"), "end").isSet());
+
+    // One that runs out, and one that is dropped.
+    offer("4", 5, "0:900");
+    take("4", "0:900");
+    EXPECT_GT(task(win("1"), "prg", 2).toInt(), 0);
+    now += 7200;
+    EXPECT_FALSE(task(win("1"), "prg", 2).isPresent());
+    offer("5", 4, "1:90");
+    take("5", "1:90");
+    EXPECT_EQ(task(player.act("cmmnttskdel", {{"id", "3"}}), "rm", 3).toInt(), 1);
+    EXPECT_TRUE(isRefused(player.act("cmmnttskdel", {{"id", "1"}})));
+
+    // Five are allowed, a sixth can be bought, and no more.
+    for (const char* slot : {"6", "7"})
+        doTask(slot, 20);
+    offer("8", 2, "0:3");
+    EXPECT_TRUE(isRefused(take("8", "0:3")));
+    EXPECT_EQ(player.act("cmmnttskbuy")["user"]["items"][GEMS].toInt(), 88);
+    EXPECT_TRUE(isRefused(player.act("cmmnttskbuy")));
+    EXPECT_FALSE(isRefused(take("8", "0:3")));
+}
+
+TEST_F(RaceServer, ARestingSlotOpensForGems)
+{
+    enter(player);
+    EXPECT_FALSE(isRefused(player.act("cmmnttskgldel", {{"id", "1"}})));
+    EXPECT_TRUE(isRefused(player.act("cmmnttskgldel", {{"id", "1"}}))) << "it rests";
+    now += 1000;
+    const Value opened = player.act("cmmnttskup", {{"id", "1"}, {"c", "1"}});
+    EXPECT_EQ(opened["user"]["items"][GEMS].toInt(), 97) << "2600 of 3600 seconds, at four gems for all";
+    EXPECT_EQ(race(opened)["tm:" + guild + ":1"].toUint(), now);
+}
+
+TEST_F(RaceServer, RewardsAreTakenOnce)
+{
+    enter(player);
+    doTask("1", 900);
+    EXPECT_TRUE(isRefused(player.act("cmmntgenrwrd"))) << "the race is on";
+    now = raceTimeAt(now).end;
+    const Value counted = player.act("cmmntgenrwrd");
+    EXPECT_EQ(tasks(counted)["lcalc"].toInt(), 1);
+    EXPECT_EQ(tasks(counted)["rank"].toInt(), 1);
+    EXPECT_EQ(counted["global"]["cmmnt"]["data"]["lid"].toInt(), 2);
+    EXPECT_EQ(counted["global"]["cmmnt"]["data"]["lsts:1:1"].toInt(), 1);
+    std::vector<std::string> presents;
+    for (int mark = 1; mark <= 5; ++mark) {
+        const std::string choice = won(counted, "t:" + std::to_string(mark) + ":").toText();
+        ASSERT_EQ(split(choice, "|").size(), 3u);
+        presents.push_back(split(choice, "|")[1]);
+    }
+    const Value again = player.act("cmmntgenrwrd");
+    EXPECT_EQ(won(again, "t:5:").toText(), won(counted, "t:5:").toText()) << "drawn once";
+    EXPECT_FALSE(again["global"]["cmmnt"]["data"].isPresent()) << "up one league only";
+
+    // Columns with more presents than three can be mixed.
+    const Value mixed = player.act("cmmntgenrwrd2", {{"skip", "1|1|1|1||"}});
+    EXPECT_EQ(mixed["user"]["items"][GEMS].toInt(), 95);
+    EXPECT_EQ(won(mixed, "t:3:").toText(), won(counted, "t:3:").toText());
+    EXPECT_TRUE(isRefused(player.act("cmmntgenrwrd2", {{"skip", "1|1|1|1|1|"}})));
+
+    EXPECT_EQ(player.act("cmmntrwrd")["drop"]["item"][COINS].toInt(), 200);
+    EXPECT_TRUE(isRefused(player.act("cmmntrwrd")));
+    EXPECT_TRUE(isRefused(player.act("cmmntrwrdthr", {{"its", "2|2|2||2|"}})));
+    EXPECT_TRUE(isRefused(player.act("cmmntrwrdthr", {{"its", "2|2|2|2|4|"}})));
+    const Value gift = player.act("cmmntrwrdthr", {{"its", "2|2|2|2|2|"}});
+    EXPECT_TRUE(gift["drop"]["item"].has(split(presents[0], ":")[0]));
+    EXPECT_EQ(won(gift, "t:5:end:").toInt(), 1);
+    EXPECT_TRUE(isRefused(player.act("cmmntrwrdthr", {{"its", "2|2|2|2|2|"}})));
+}
+
+TEST_F(RaceServer, WhoDidNothingGetsNothing)
+{
+    TestClient idler = newPlayer();
+    makeBaker(idler);
+    idler.act("cmmntenter", {{"id", guild}});
+    enter(player);
+    enter(idler);
+    doTask("1", 900);
+    now = raceTimeAt(now).end;
+    const Value result = idler.act("cmmntgenrwrd");
+    EXPECT_EQ(tasks(result)["rank"].toInt(), 1);
+    EXPECT_EQ(tasks(result)["rwrd:r:end:" + idler.player].toInt(), 1);
+    EXPECT_FALSE(tasks(result).has("rwrd:t:1:" + idler.player));
+    EXPECT_TRUE(isRefused(idler.act("cmmntrwrdthr", {{"its", ""}})));
+}
+
+// The rewards of the last race wait until they are taken, though the others run in the next one.
+TEST_F(RaceServer, GuildsOfPlayersMeet)
+{
+    TestClient rival = newPlayer(), mate = newPlayer();
+    makeBaker(rival);
+    makeBaker(mate);
+    const std::string other = found(rival, "Rivals");
+    mate.act("cmmntenter", {{"id", guild}});
+    const std::string id = enter(player)["user"]["cmmnt"]["rid"].toText();
+    const Value seen = mate.act("info");
+    EXPECT_EQ(seen["user"]["cmmnt"]["rid"].toText(), id);
+    EXPECT_EQ(race(seen)["ru:" + guild].toText(), player.player);
+
+    ChannelEar ear(player.act("server"));
+    ear.subscribe(player.act("info")["user"]["channels"]["1"]);
+    ear.subscribe(seen["global"]["reces"]["channels"]);
+    EXPECT_TRUE(ear.nextWith("global.reces.data").has("etm"));
+    const Value met = enter(rival);
+    EXPECT_EQ(met["user"]["cmmnt"]["rid"].toText(), id);
+    EXPECT_EQ(race(met)["cmmnts"].toInt(), 8);
+    EXPECT_EQ(ear.nextWith("global.reces.data")["nm:" + other].toText(), "Rivals");
+    enter(mate);
+    EXPECT_EQ(ear.nextWith("global.reces.data")["ru:" + guild].toText(), player.player + ":" + mate.player);
+
+    doTask("1", 900);
+    now = raceTimeAt(now).end;
+    now = raceTimeAt(now).start;
+    const std::string next = enter(mate)["user"]["cmmnt"]["rid"].toText();
+    EXPECT_NE(next, id);
+    EXPECT_EQ(player.act("info")["user"]["cmmnt"]["rid"].toText(), id);
+    player.act("cmmntgenrwrd");
+    player.act("cmmntrwrd");
+    const Value taken = player.act("cmmntrwrdthr", {{"its", "1|1|1|1|1|"}});
+    EXPECT_TRUE(taken["drop"]["item"].isPresent());
+    EXPECT_EQ(taken["user"]["cmmnt"]["rid"].toText(), next);
+}
+
+}
