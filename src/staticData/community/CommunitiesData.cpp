@@ -1,9 +1,7 @@
 #include "staticData/community/CommunitiesData.h"
 
-#include "core/Game.h"
 #include "platform/base/Take.h"
-#include "staticData/StaticData.h"
-#include "staticData/items/Items.h"
+#include "staticData/items/Price.h"
 
 namespace quenbrook {
 
@@ -11,19 +9,12 @@ namespace {
 
 constexpr size_t LANGUAGES_IN_ROW = 3;
 
-Ref<ItemCount> priceOf(const Value& record)
-{
-    const Value price = record["its"]["1"];
-    Item* item = Game::getStaticData()->getItems()->getById(price["id"].toInt());
-    return item ? make<ItemCount>(Ref(item), price["cnt"].toInt()) : nullptr;
-}
-
 }
 
 CommunitiesData::CommunitiesData(const Value& record)
     : languages(record["langs"]["langs"].keys()),
-      initPrice(priceOf(record["init_price"])),
-      refreshPrice(priceOf(record["frnd_refresh"]))
+      initPrice(priceOf(record["init_price"]["its"])),
+      refreshPrice(priceOf(record["frnd_refresh"]["its"]))
 {
     take(record["max_users"], "val", maxCount);
     take(record["min_level"], "val", minLevel);

@@ -1,18 +1,48 @@
 #include "userData/racing/RacingAnimals.h"
 
+#include "core/Game.h"
+#include "platform/base/Text.h"
+#include "staticData/Records.h"
+#include "staticData/StaticData.h"
 #include "utils/NotBuiltYet.h"
 
 namespace quenbrook {
 
-void RacingAnimals::update(const Value&)
+void RacingAnimals::onMade()
 {
-    notBuiltYet("RacingAnimals.update");
+    Disposable::onMade();
+    for (const Ref<AnimalData>& data : Game::getStaticData()->getAnimalData()->getAll())
+        all.push_back(make<RacingAnimal>(data));
+}
+
+bool RacingAnimals::isUsing(const RacingAnimal&)
+{
+    notBuiltYet("RacingAnimals.isUsing");
+    return false;
+}
+
+RacingAnimal* RacingAnimals::getById(int id) const
+{
+    return firstById(all, id);
 }
 
 RacingAnimal* RacingAnimals::getCurrentUpgradingAnimal() const
 {
-    notBuiltYet("RacingAnimals.getCurrentUpgradingAnimal");
+    for (const Ref<RacingAnimal>& animal : all)
+        if (animal->underUpgrade())
+            return animal.get();
     return nullptr;
+}
+
+void RacingAnimals::update(const Value& animals)
+{
+    for (const std::string& key : animals.keys()) {
+        const std::vector<std::string> parts = split(key, ":");
+        if (parts.size() != 2 || parts[0] != "id")
+            continue;
+        if (RacingAnimal* animal = getById(Value(parts[1]).toInt()))
+            animal->update(animals);
+    }
 }
 
 }
