@@ -76,6 +76,11 @@ const std::map<std::string_view, Action> ACTIONS = {
     {"pvpend", endDuel},
     {"pvprwrd", claimRoom},
 
+    {"raceaniminit", buyPet},
+    {"raceanimupgr", trainPet},
+    {"raceanimforce", hurryPet},
+    {"raceanimupgrcalcel", callPetBack},
+
     {"top", showBoard},
     {"topwpay", claimPlace},
     {"toplpay", claimLegend},

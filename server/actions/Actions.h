@@ -93,6 +93,12 @@ void mixRacePresents(Call& call);
 void claimRacePresents(Call& call);
 void stayOnline(Call& call);
 
+// The pets of races
+void buyPet(Call& call);
+void trainPet(Call& call);
+void hurryPet(Call& call);
+void callPetBack(Call& call);
+
 // The weekly boards
 void showBoard(Call& call);
 void claimPlace(Call& call);

@@ -8,10 +8,7 @@
 namespace quenbrook {
 
 AnimalLevel::AnimalLevel(int levelId, const Value& record, const RacingType& data)
-    : data(data),
-      levelId(levelId),
-      price(priceOf(record["its"])),
-      forcePrice(priceOf(record["force_its"]))
+    : data(data), levelId(levelId), price(priceOf(record["its"])), forcePrice(priceOf(record["force_its"]))
 {
     take(record, "val", val);
     take(record, "tm", time);

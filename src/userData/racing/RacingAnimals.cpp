@@ -4,7 +4,8 @@
 #include "platform/base/Text.h"
 #include "staticData/Records.h"
 #include "staticData/StaticData.h"
-#include "utils/NotBuiltYet.h"
+#include "userData/UserData.h"
+#include "userData/racing/GlobalRacing.h"
 
 namespace quenbrook {
 
@@ -15,10 +16,12 @@ void RacingAnimals::onMade()
         all.push_back(make<RacingAnimal>(data));
 }
 
-bool RacingAnimals::isUsing(const RacingAnimal&)
+bool RacingAnimals::isUsing(const RacingAnimal& animal)
 {
-    notBuiltYet("RacingAnimals.isUsing");
-    return false;
+    const UserData& user = *Game::getUser();
+    const RacingCommunity* racing = user.getGlobalRacing()->getMyRacing();
+    const RacingParticipant* me = racing ? racing->getUser(user.getUid()) : nullptr;
+    return me && racing->getTimeLeft() > 0 && me->getAnimalId() == animal.getId();
 }
 
 RacingAnimal* RacingAnimals::getById(int id) const

@@ -1,7 +1,11 @@
 #include "userData/racing/RacingParticipant.h"
 
+#include "core/Game.h"
+#include "staticData/StaticData.h"
+#include "staticData/racing/AnimalsData.h"
 #include "userData/Player.h"
-#include "utils/NotBuiltYet.h"
+#include "userData/UserData.h"
+#include "userData/racing/GlobalRacing.h"
 
 #include <algorithm>
 
@@ -27,8 +31,11 @@ void RacingParticipant::setAnimal(int id, int level)
 
 std::optional<int> RacingParticipant::getPetPercent() const
 {
-    notBuiltYet("AnimalsData.getById");
-    return std::nullopt;
+    const AnimalData* animal = Game::getStaticData()->getAnimalData()->getById(aid);
+    const int typeId = Game::getUser()->getGlobalRacing()->getTypeId();
+    const RacingType* discipline = animal ? animal->getPropertyById(typeId) : nullptr;
+    const AnimalLevel* level = discipline ? discipline->getLevelById(lid) : nullptr;
+    return level ? std::optional(level->getVal()) : std::nullopt;
 }
 
 ActiveRacingTask& RacingParticipant::getTaskById(const std::string& id)
@@ -42,9 +49,8 @@ ActiveRacingTask& RacingParticipant::getTaskById(const std::string& id)
 
 ActiveRacingTask* RacingParticipant::getActiveTask() const
 {
-    auto found = std::ranges::find_if(tasks, [](const auto& task) {
-        return task->isActive() && task->state() == RacingTask::RUNNING;
-    });
+    auto found = std::ranges::find_if(
+        tasks, [](const auto& task) { return task->isActive() && task->state() == RacingTask::RUNNING; });
     return found == tasks.end() ? nullptr : found->get();
 }
 
