@@ -66,10 +66,14 @@ void giveBundle(Call& call, int bundle)
 
 void giveWhereAsked(Call& call, const Value& items)
 {
-    if (call.has("rwrd_win"))
-        call.player.giveInWindow(call.text("rwrd_win"), items);
-    else
-        giveShown(call, items);
+    if (!call.has("rwrd_win"))
+        return giveShown(call, items);
+    call.player.giveInWindow(call.text("rwrd_win"), items);
+    // These the client only shows when the window closes, and never counts itself.
+    for (const auto& [key, count] : items.entries())
+        if (const int item = Value(key).toInt();
+            call.content.entry("items", item)["type"].text() == "energy_recovery")
+            call.player.tell("items", item, call.player.count(item));
 }
 
 Value itemsIn(const Value& text)
