@@ -218,7 +218,11 @@ void startLevel(Call& call)
         return void(call.reply.set("level_dif", level["difficulty"]));
     if (isForced)
         setMode(call, place, mode);
-    begin(call, std::to_string(place), level, energyFor(call, place));
+    // The client plays the level that it was told for the place. One of a series leaves no trace here.
+    const std::string name = std::to_string(place);
+    call.player.tell("maps", "id:" + name, 1);
+    call.player.tell("maps", "lid:" + name, level["id"]);
+    begin(call, name, level, energyFor(call, place));
 }
 
 void endLevel(Call& call)

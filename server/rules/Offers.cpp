@@ -121,13 +121,13 @@ void followCalendar(Call& call)
 {
     std::set<std::string> taken;
     for (Offer& offer : Offer::all(call)) {
-        if (isOver(call, offer)) {
-            endOffer(call, offer);
-            continue;
-        }
-        if (offer.type() == "dq")
-            followDays(call, offer);
+        // Until the next request, also by an offer that ends now: a client would take its next run for the
+        // old one.
         taken.insert(slotOf(call, offer));
+        if (isOver(call, offer))
+            endOffer(call, offer);
+        else if (offer.type() == "dq")
+            followDays(call, offer);
     }
     for (const Value& rule : call.content.table("calendar").values()) {
         const std::string slot = rule["slot"].toText();

@@ -11,6 +11,7 @@
 #include "social/queries/ServerRequest.h"
 #include "staticData/StaticData.h"
 #include "staticData/items/Items.h"
+#include "staticData/levels/Levels.h"
 #include "staticData/quests/Quest.h"
 #include "tests/kit/OnlineTest.h"
 #include "userData/UserData.h"
@@ -18,6 +19,7 @@
 #include "userData/bank/UserBankItem.h"
 #include "userData/items/UserItems.h"
 #include "userData/maps/UserMap.h"
+#include "userData/maps/UserMaps.h"
 #include "userData/offers/UserGameOffer.h"
 #include "userData/offers/UserOfferAd.h"
 #include "userData/offers/UserOfferAdventure.h"
@@ -115,7 +117,9 @@ protected:
         const Value get = Value::record({{"mapid", place}});
         if (series > 0)
             get.set("aid", series);
-        const int level = ask("mapstrt", get)["level_data"]["id"].toInt();
+        ask("mapstrt", get);
+        const int level = Game::getUser()->getMaps()->getById(place)->getLevel();
+        EXPECT_TRUE(Game::getStaticData()->getLevels()->getById(level)) << "there is nothing to play";
         const std::string check = Digest::md5(std::to_string(level) + (isWon ? "1" : "0") +
                                               Runtime::current().facts().key("resultSalt"));
         get.set("rs", isWon ? 1 : 0);
@@ -455,7 +459,8 @@ protected:
         for (int kind : {1, 2, 3, 6, 10, 67, 70, 1002})
             pieces.set(kind, 99);
         for (int place : {1, 2, 3, 1, 2, 3})
-            play(true, Value::record({{"collected", pieces}}), place);
+            if (Game::getUser()->getMaps()->getById(place)->isEnabled())
+                play(true, Value::record({{"collected", pieces}}), place);
         Game::getUser()->checkDrop("GameWinWindow");
     }
 };

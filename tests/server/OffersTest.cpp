@@ -106,6 +106,20 @@ TEST_F(OffersTest, TheCalendarFillsItsSlots)
     }
 }
 
+// Clients keep what they know of an offer until they hear of its end.
+TEST_F(OffersTest, ItsNextRunIsAnotherOffer)
+{
+    now = at("2027-01-21T12:00:00");
+    setLevel(7);
+    EXPECT_TRUE(shown().contains("lv"));
+    now += DAY;
+    auto told = [this] { return player.act("online")["user"]["action"]; };
+    const Value over = told();
+    EXPECT_TRUE(over.has("id:1700"));
+    EXPECT_FALSE(over["id:1700"].isSet());
+    EXPECT_EQ(told()["type:1700"].toText(), "lv");
+}
+
 TEST_F(OffersTest, OnlyTestersStartThemAtWill)
 {
     settings.isForTesters = false;
