@@ -1,6 +1,27 @@
 #include "tests/kit/OnlineTest.h"
 
+#include "platform/data/Json.h"
+
+#include <fstream>
+
 namespace quenbrook {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// Links to all that lies in the project's folder.
+void linkContent(const fs::path& copy)
+{
+    const fs::path source = fs::absolute(PROJECT_ROOT "/content");
+    fs::create_directories(copy / "replies");
+    for (const char* part : {"", "replies"})
+        for (const auto& entry : fs::directory_iterator(source / part))
+            if (entry.path().filename() != "replies")
+                fs::create_symlink(entry.path(), copy / part / entry.path().filename());
+}
+
+}
 
 OnlineTest::OnlineTest()
 {
@@ -26,11 +47,31 @@ void OnlineTest::startServer()
 {
     http = nullptr;
     game = nullptr;
-    game = std::make_unique<server::GameServer>(settings, [this] { return std::time(nullptr) + serverClockShift; });
+    game = std::make_unique<server::GameServer>(settings,
+                                                [this] { return std::time(nullptr) + serverClockShift; });
     http = std::make_unique<server::HttpServer>([this](const auto& request) { return answer(request); },
                                                 settings.art);
     facts.serverAddress = http->start("127.0.0.1", port);
     port = std::atoi(facts.serverAddress.substr(facts.serverAddress.rfind(':') + 1).c_str());
+}
+
+void OnlineTest::changeContent(const std::string& name, const std::function<Value(Value)>& change)
+{
+    settings.content = folder.path / "content";
+    if (!fs::exists(settings.content))
+        linkContent(settings.content);
+    const fs::path path = settings.content / (name + ".json");
+    std::ifstream file(path);
+    const Value changed = change(*Json::parse(std::string(std::istreambuf_iterator<char>(file), {})));
+    fs::remove(path);
+    std::ofstream(path) << Json::write(changed);
+}
+
+Value OnlineTest::forBeginners(Value rules)
+{
+    rules["min_level"].set("val", 1);
+    rules["init_price"]["its"]["1"].set("cnt", 1);
+    return rules;
 }
 
 void OnlineTest::startClient()

@@ -17,6 +17,10 @@ protected:
     ~OnlineTest() override;
 
     void startServer();
+    // The next server has another version of this file: "replies/race_tasks".
+    void changeContent(const std::string& name, const std::function<Value(Value)>& change);
+    // The rules of communities, so that a new player may found one.
+    static Value forBeginners(Value rules);
     // A new run of the game on the same device.
     void startClient();
     // Goes on in real time.

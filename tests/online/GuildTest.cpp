@@ -1,5 +1,4 @@
 #include "global/gameEvents/UserDataEvent.h"
-#include "platform/data/Json.h"
 #include "tests/kit/OnlineTest.h"
 #include "userData/community/UserChat.h"
 #include "userData/community/UserCommunity.h"
@@ -18,22 +17,6 @@ namespace fs = std::filesystem;
 
 constexpr auto SERVER = "QUENBROOK_GUEST_OF";
 constexpr auto SHARED_FOLDER = "QUENBROOK_GUEST_FOLDER";
-
-// The content, where beginners may have communities.
-void copyContent(const fs::path& target)
-{
-    const fs::path source = fs::absolute(PROJECT_ROOT "/content");
-    fs::create_directories(target);
-    for (const auto& entry : fs::directory_iterator(source))
-        if (entry.path().filename() != "cmmnt.json")
-            fs::create_symlink(entry.path(), target / entry.path().filename());
-    std::ifstream file(source / "cmmnt.json");
-    const std::string text(std::istreambuf_iterator<char>(file), {});
-    const Value rules = *Json::parse(text);
-    rules["min_level"].set("val", 1);
-    rules["init_price"]["its"]["1"].set("cnt", 1);
-    std::ofstream(target / "cmmnt.json") << Json::write(rules);
-}
 
 class Guild : public OnlineTest {
 protected:
@@ -79,8 +62,7 @@ protected:
 
 TEST_F(Guild, OfTwoPlayersWhoSeeAtOnceWhatTheOtherDoes)
 {
-    copyContent(folder.path / "content");
-    settings.content = folder.path / "content";
+    changeContent("cmmnt", &forBeginners);
     startServer();
     const fs::path log = folder.path / "guest.log";
     const std::string command =
