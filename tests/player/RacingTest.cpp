@@ -135,7 +135,7 @@ TEST_F(Racing, ATaskThatReachesItsGoalIsReportedOnce)
     EXPECT_EQ(task->state(), RacingTask::COMPLETE);
     tell({}, {{"tsk:num:7", 1}, {"tsk:prg:7:1", 25}});
     EXPECT_EQ(requests("cmmnttskend").size(), 1u);
-    EXPECT_GE(mine().getScore(), 20);
+    EXPECT_EQ(mine().getScore(), 21) << "with a pet of 5 %";
 }
 
 TEST_F(Racing, ATaskFailsByItself)

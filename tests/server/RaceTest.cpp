@@ -1,6 +1,6 @@
-#include "server/player/Player.h"
 #include "server/rules/races/Race.h"
 #include "platform/base/Text.h"
+#include "server/player/Player.h"
 #include "tests/server/ChannelEar.h"
 #include "tests/server/PlayTest.h"
 
@@ -100,6 +100,8 @@ TEST_F(RaceServer, RunsFromThursdayToSunday)
     EXPECT_TRUE(start("1")["global"]["reces"]["time"].isPresent());
 
     EXPECT_TRUE(isRefused(enter(player, 1)));
+    const std::string week = std::to_string(raceTimeAt(now).week);
+    EXPECT_TRUE(isRefused(player.act("cmmntraceinit", {{"tid", week}, {"aid", "3"}}))) << "a pet that costs";
     now = raceTimeAt(now).end;
     EXPECT_TRUE(isRefused(enter(player)));
     now = raceTimeAt(now).start - 1;

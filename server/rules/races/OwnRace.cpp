@@ -4,6 +4,7 @@
 #include "server/channels/News.h"
 #include "server/community/Membership.h"
 #include "server/content/Content.h"
+#include "server/rules/Pets.h"
 #include "server/rules/races/RaceBoard.h"
 #include "server/rules/races/RacePrizes.h"
 #include "server/rules/races/Racers.h"
@@ -105,15 +106,6 @@ OwnRace joinRace(Call& call, const Community& community, int week)
     return {race, community};
 }
 
-// A pet that is in training still runs on its old level.
-int petLevel(const Call& call, int pet, int discipline)
-{
-    const std::string suffix = ":" + std::to_string(pet) + ":" + std::to_string(discipline);
-    const int level = call.player.get("ranim", "lvl" + suffix).toInt();
-    const bool isTraining = call.player.get("ranim", "tm" + suffix).toUint() > call.now;
-    return std::max(1, isTraining ? level - 1 : level);
-}
-
 void tellTimetable(Call& call)
 {
     const Value times = Value::record();
@@ -155,8 +147,10 @@ void enterRace(Call& call, int week, int pet)
     const RaceTime time = raceTimeAt(call.now);
     if (week != time.week || !time.isOn(call.now))
         throw Refused("no such race runs");
-    if (!call.content.entry("race_animals", pet).isPresent())
-        throw Refused("there is no such pet");
+    const Value known = call.content.entry("race_animals", pet);
+    const bool isFree = known.isPresent() && !known["its"].isPresent();
+    if (!isFree && !hasPet(call, pet))
+        throw Refused("the player has no such pet");
     const OwnRace own = joinRace(call, communityAs(call, MEMBER), week);
     if (!own.memberOf(call.id).isPresent())
         part(own.record(), "members")
@@ -174,12 +168,6 @@ void tellWholeRace(Call& call, const OwnRace& own)
     call.player.tell("cmmnt", "rid", std::to_string(own.race.id));
     RaceReport report(own.race, own.community.id, call.content, call.now);
     addToReply(call, report.addAll(call.store, call.id));
-}
-
-int runningPet(Call& call)
-{
-    const std::optional<OwnRace> own = ownRace(call);
-    return own && own->race.time().isOn(call.now) ? own->memberOf(call.id)["pet"].toInt() : 0;
 }
 
 void tellRace(Call& call, const Race& race, const RaceReport& report)

@@ -30,8 +30,6 @@ void addToReply(Call& call, const RaceReport& report);
 
 // All of it, to the caller.
 void tellWholeRace(Call& call, const OwnRace& own);
-// The pet that runs for the player now, or 0.
-int runningPet(Call& call);
 
 // At the start. The timetable opens a window by itself, so it comes once a day then, and else as soon as the
 // player plays.
