@@ -265,6 +265,10 @@ TEST_F(SaleOffers, StayOpenBelowTheBank)
     tap("btn_close");
     play(1);
     EXPECT_EQ(topWindow(), window);
+    // A purchase uses it up.
+    patch({{"action", Value::record({{"id:2000", 0}})}});
+    play(2);
+    EXPECT_FALSE(topWindow());
 }
 
 // Amounts and prices

@@ -37,7 +37,7 @@ void OfferCountdown::onTick()
         time->setShrinkingText(inWords ? TextFormating::getCharNumericTime(left)
                                        : TextFormating::getNumericTime(left));
     }
-    if (left == 0 && !window.isDisposed())
+    if ((left == 0 || offer->isRemoved()) && !window.isDisposed())
         window.hide();
 }
 

@@ -8,8 +8,8 @@ class ClipText;
 class CommonWindow;
 class UserOffer;
 
-// Counts an offer's time down in its window, which goes when the time is over. An offer without end shows no
-// time. The text may be none.
+// Counts an offer's time down in its window, which goes when the time is over or the offer was used up. One
+// without end shows no time. The text may be none.
 class OfferCountdown : public Disposable {
 public:
     OfferCountdown(CommonWindow& window, UserOffer& offer, Ref<ClipText> time = {}, bool inWords = false);
