@@ -4,6 +4,7 @@
 #include "server/community/Lines.h"
 #include "server/community/Membership.h"
 #include "server/community/People.h"
+#include "server/rules/OfferCalendar.h"
 
 namespace quenbrook::server {
 
@@ -15,9 +16,14 @@ void treatCommunity(Call& call, const Value& items, const Value& bought)
     for (const auto& [item, count] : items.entries())
         bought.set(item, bought[item].toInt() + count.toInt());
     const Value gift = Value::record({{"items", items}, {"info", cardOf(call, call.id)}});
+    const int64_t today = dayOf(call.now);
     for (const int64_t member : community->members())
         if (member != call.id)
-            changePlayer(call, member, [&gift](Player& player, const Value&) {
+            changePlayer(call, member, [&gift, today](Player& player, const Value&) {
+                // One a day, however many pay.
+                if (player.note("treated").toInt() == today)
+                    return;
+                player.setNote("treated", today);
                 const Value waiting = player.note("gifts");
                 player.setNote("gifts", (waiting.isPresent() ? waiting : Value::list()).add(gift));
             });

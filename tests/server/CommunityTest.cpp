@@ -275,6 +275,12 @@ TEST_F(CommunityServer, APurchaseTreatsEverybody)
     EXPECT_EQ(treat["user"]["items"][COINS].toInt(), coins + 50);
     EXPECT_EQ(treat["cmmnt_drop"][0]["info"]["fn"].toText(), "Mia");
     EXPECT_FALSE(guest.act("online").has("cmmnt_drop"));
+
+    leader.act("payment", {}, std::string(textOf(receipt)));
+    EXPECT_FALSE(guest.act("online").has("cmmnt_drop")) << "once a day";
+    now += 86400;
+    leader.act("payment", {}, std::string(textOf(receipt)));
+    EXPECT_TRUE(guest.act("online").has("cmmnt_drop"));
 }
 
 TEST_F(CommunityServer, ItOutlivesTheServer)
