@@ -149,7 +149,7 @@ void HudBottom::updateCommunity()
                    isOpen ? $("pvp_hint_desc") : $("level_need", *Settings::PVP_MIN_LEVEL));
     communityButton->setEnabled(isOpen, Locked::GREY);
     if (Settings::COMMUNITY_IS_AVAILABLE && !currentTask)
-        currentTask = make<HudCurrentTask>(*content);
+        currentTask = content->addChild(make<HudCurrentTask>());
     communityButton->setVisible(!isPVPArea);
 }
 
@@ -199,6 +199,7 @@ void HudBottom::onStageResize()
     if (communityButton) {
         communityButton->moveTo(placeAfter(lastButton()));
         chat->moveTo({communityButton->x() + chatPlace.x, content->need("back").y() + chatPlace.y});
+        currentTask->moveTo({communityButton->x(), communityButton->y()});
     }
     if (*Settings::PVP_ENABLED) {
         fitting.stop();
@@ -206,8 +207,6 @@ void HudBottom::onStageResize()
         if (pvpButtons)
             pvpButtons->onStageResize();
     }
-    if (currentTask)
-        currentTask->onStageResize(*content);
 }
 
 // Up to the play button, which finds its own place on a resize.

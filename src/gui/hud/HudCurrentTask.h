@@ -4,11 +4,30 @@
 
 namespace quenbrook {
 
-// The race's task that the player is at, on the guild's button.
+class ActiveRacingTask;
+class ClipText;
+
+// The race's task that the player is at, over the guild's button. One that he has finished is told of when he
+// comes back to the map.
 class HudCurrentTask : public Clip {
 public:
-    explicit HudCurrentTask(Clip& bar) {}
-    void onStageResize(Clip& bar);
+    HudCurrentTask();
+    ~HudCurrentTask() override;
+
+protected:
+    void onMade() override;
+
+private:
+    void update();
+    void onTimer();
+    void onToArea();
+
+    Ref<Clip> content;
+    Ref<ClipText> text;
+    Ref<ClipText> timer;
+    Ref<ActiveRacingTask> currentActiveTask;
+    // Not told of yet.
+    Ref<ActiveRacingTask> finishedTask;
 };
 
 }

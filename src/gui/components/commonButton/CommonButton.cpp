@@ -227,6 +227,16 @@ void CommonButton::setText(const std::string& text, bool refreshIcon)
         placeIcon();
 }
 
+void CommonButton::changeText(const std::string& text)
+{
+    const double width = upState->width();
+    // A longer text may have made it smaller.
+    content->setScale(1);
+    setText(text);
+    setWidth(width);
+    alignContentByWidth();
+}
+
 void CommonButton::lock(Locked look)
 {
     setFilter(look == Locked::GREY ? ButtonClipOver::LOCK_FILTER() : nullptr);

@@ -38,6 +38,8 @@ public:
     // Behind the text; the button shrinks to its content.
     void setIcon(Ref<DisplayObject> icon, std::optional<Rectangle> iconBounds = {});
     void setText(const std::string& text, bool refreshIcon = true);
+    // In the width that the button has.
+    void changeText(const std::string& text);
     // Fits the content into the skin and centres it.
     void alignContentByWidth();
 

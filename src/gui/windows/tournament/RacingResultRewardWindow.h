@@ -4,10 +4,40 @@
 
 namespace quenbrook {
 
-// The community's place in the race that is over, and what the player gets for it.
+class ClipAnim;
+class CommonButton;
+class RacingCommunity;
+class Value;
+
+// The place of the player's community in the race that is over. The first three get a chest. Either way leads
+// on to the presents of the race window.
 class RacingResultRewardWindow : public CommonWindow {
 public:
-    static void of();
+    static Ref<RacingResultRewardWindow> of();
+
+    RacingResultRewardWindow();
+    ~RacingResultRewardWindow() override;
+
+protected:
+    void onMade() override;
+
+private:
+    void drawTexts();
+    void drawEmblem();
+    void drawChest();
+    Ref<Clip> newLoot() const;
+    void putButton(const char* key, void (RacingResultRewardWindow::*onClick)());
+
+    void onReceive();
+    void onReward(const Value& reply);
+    void onOk();
+    void toPresents();
+
+    // None when the player has left it.
+    Ref<RacingCommunity> racing;
+    bool isWinner;
+    Ref<ClipAnim> chest;
+    Ref<CommonButton> button;
 };
 
 }

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "customDisplayObjects/Clip.h"
+
+namespace quenbrook {
+
+class RacingParticipant;
+
+// A pet on the race's track, with its stars in a bubble.
+class TournamentDragon : public Clip {
+public:
+    // Without a member it is the first pet.
+    explicit TournamentDragon(const RacingParticipant* member) {}
+
+    void walk();
+    void stay();
+    void updateCount(int stars);
+    // What the bubble shows.
+    int getScore() const;
+};
+
+}
