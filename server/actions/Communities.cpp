@@ -33,13 +33,14 @@ std::string lineOf(const std::string& text, size_t longest)
     return begin == std::string::npos ? "" : line.substr(begin, line.find_last_not_of(' ') - begin + 1);
 }
 
-// "2:0:7:1"; what is no number becomes 0.
+// "2:0:7:1": a back, its colour, an icon, its colour. What there is no picture for becomes the nearest.
 std::string emblemOf(const std::string& text)
 {
+    constexpr int last[] = {4, 6, 19, 6};
     std::vector<std::string> parts = split(text, ":");
-    parts.resize(4);
-    for (std::string& number : parts)
-        number = std::to_string(std::clamp(Value(number).toInt(), 0, 99));
+    parts.resize(std::size(last));
+    for (size_t i = 0; i < parts.size(); ++i)
+        parts[i] = std::to_string(std::clamp(Value(parts[i]).toInt(), 0, last[i]));
     return join(parts, ":");
 }
 

@@ -157,16 +157,15 @@ private:
 
     void subscribe(const std::string& channel)
     {
-        if (const int64_t known = hub.gate.ownerOf(channel)) {
+        if (channels.contains(channel))
+            return;
+        if (const int64_t known = hub.gate.ownerOf(channel))
             player = known;
-            channels.insert(channel);
-        } else if (player != 0 && !channels.contains(channel)) {
-            const Value welcome = hub.gate.welcome(player, channel);
-            if (!welcome.isPresent())
-                return;
-            channels.insert(channel);
-            send(frameOf(textOf(Amf3::encode(welcome))));
-        }
+        const Value welcome = player == 0 ? Value() : hub.gate.welcome(player, channel);
+        if (!welcome.isPresent())
+            return;
+        channels.insert(channel);
+        send(frameOf(textOf(Amf3::encode(welcome))));
     }
 
     void end()

@@ -25,6 +25,21 @@ int64_t idIn(const std::string& channel, std::string_view kind)
     return id;
 }
 
+// Where he belongs, and his letters: others may have changed that while he didn't hear of it.
+Value welcomeToOwn(Store& store, const Content& content, int64_t player)
+{
+    const Value user = store.loadPlayer(player)["user"];
+    const Value belongs = user["cmmnt"].isPresent() ? user["cmmnt"].deepCopy() : Value::record();
+    const int64_t id = belongs["id"].toInt();
+    const Value record = id == 0 ? Value() : store.communities().load(id);
+    Value community = Value::record({{"id", "-1"}, {"data", Value::record()}});
+    if (record.isPresent() && Community(id, record).roleOf(player) != NO_MEMBER)
+        community = memberRecord(store, content, Community(id, record), player);
+    belongs.set("id", community["id"]);
+    return Value::record({{"user", Value::record({{"cmmnt", belongs}, {"cntc", user["cntc"]}})},
+                          {"global", Value::record({{"cmmnt", community}})}});
+}
+
 // For those whose community runs in it.
 Value welcomeToRace(Store& store, const Content& content, int64_t player, int64_t id, int64_t now)
 {
@@ -56,13 +71,15 @@ int64_t ownerOfChannel(Store& store, const std::string& channel)
 
 Value welcomeTo(Store& store, const Content& content, int64_t player, const std::string& channel, int64_t now)
 {
+    if (idIn(channel, OWN) == player)
+        return welcomeToOwn(store, content, player);
     if (const int64_t race = idIn(channel, OF_RACE))
         return welcomeToRace(store, content, player, race, now);
     const int64_t id = idIn(channel, OF_COMMUNITY);
     const Value record = id == 0 ? Value() : store.communities().load(id);
     if (!record.isPresent() || Community(id, record).roleOf(player) == NO_MEMBER)
         return {};
-    const Value whole = wholeRecord(store, content, Community(id, record), player);
+    const Value whole = memberRecord(store, content, Community(id, record), player);
     return Value::record({{"global", Value::record({{"cmmnt", whole}})}});
 }
 

@@ -8,6 +8,7 @@
 #include "server/store/Store.h"
 
 #include <algorithm>
+#include <set>
 
 namespace quenbrook::server {
 
@@ -50,6 +51,18 @@ std::vector<int64_t> playersIn(const Value& changes)
     for (const auto& [key, value] : changes.entries())
         if (const size_t colon = key.find(':'); colon != std::string::npos && value.toInt() > 0)
             players.push_back(Value(key.substr(colon + 1)).toInt());
+    return players;
+}
+
+// Those of whom the chat still tells.
+std::set<int64_t> formerMembers(const Community& community)
+{
+    std::set<int64_t> players;
+    for (const Value& line : community.chat().values())
+        for (const char* who : {"src", "uid", "uid2"})
+            if (const int64_t player = line[who].toInt();
+                player != 0 && community.roleOf(player) == NO_MEMBER)
+                players.insert(player);
     return players;
 }
 
@@ -115,10 +128,11 @@ Value wholeRecord(Store& store, const Content& content, const Community& communi
     if (isMember) {
         const std::vector<int64_t> requesters = community.requesters();
         known.insert(known.end(), requesters.begin(), requesters.end());
-        // Who reads this may have missed that somebody left.
-        for (const Value& line : community.chat().values())
-            if (const int64_t named = line["uid"].toInt(); named != 0 && community.roleOf(named) == NO_MEMBER)
-                data.set(Community::key("p:", named), 0);
+        // Who reads this may have missed that somebody left, and still finds the name in the chat.
+        for (const int64_t gone : formerMembers(community)) {
+            data.set(Community::key("p:", gone), 0);
+            known.push_back(gone);
+        }
     }
     return messageOf(community, data, cardsOf(store, content, known));
 }
@@ -174,13 +188,16 @@ void letGo(Call& call, const Community& community, int64_t id, const Value& line
                  [&](Player& player, const Value& reply) { moveOut(community, id, player, reply); });
 }
 
+Value memberRecord(Store& store, const Content& content, const Community& community, int64_t member)
+{
+    return wholeRecord(store, content, community, member).set("chat", community.chat());
+}
+
 void tellOwnCommunity(Call& call)
 {
     const std::optional<Community> own = communityOf(call);
     if (own && own->roleOf(call.id) != NO_MEMBER) {
-        const Value whole = wholeRecord(call.store, call.content, *own, call.id);
-        whole.set("chat", own->chat());
-        part(call.reply, "global").set("cmmnt", whole);
+        part(call.reply, "global").set("cmmnt", memberRecord(call.store, call.content, *own, call.id));
         return;
     }
     // It was lost with a damaged file.

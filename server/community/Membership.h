@@ -27,7 +27,9 @@ void letGo(Call& call, const Community& community, int64_t player, const Value& 
 
 // All that a player may see of it: {id, data, users}. Only members see who wants to join.
 Value wholeRecord(Store& store, const Content& content, const Community& community, int64_t reader);
-// At the start, with its chat.
+// With what has been said there.
+Value memberRecord(Store& store, const Content& content, const Community& community, int64_t member);
+// At the start.
 void tellOwnCommunity(Call& call);
 
 }

@@ -82,8 +82,9 @@ TEST_F(Guild, OfTwoPlayersWhoSeeAtOnceWhatTheOtherDoes)
     EXPECT_TRUE(waitFor([] { return hasHeard("thank you"); }));
     UserCommunity::setPartyRole(uid, CommunityParticipant::ROLE_MODERATOR, {});
     EXPECT_TRUE(waitFor([] { return hasHeard("an elder!"); }));
-    community().getCommunity()->setName("Bakers & Sons");
-    community().updating({});
+    const Ref<Community> edited = community().getCommunity()->copy();
+    edited->setName("Bakers & Sons");
+    UserCommunity::updating(*edited, {});
     EXPECT_TRUE(waitFor([] { return hasHeard("a fine name"); }));
     UserCommunity::setPartyRole(uid, CommunityParticipant::ROLE_KICK, {});
 

@@ -172,6 +172,27 @@ TEST_F(CommunityTest, TheChatHoldsWhatWasSaidSinceThePlayerCame)
     EXPECT_EQ(chat().getNewMessgesCount(), 25);
 }
 
+TEST_F(CommunityTest, WhatIsToldAgainIsHeldOnce)
+{
+    joinBakers();
+    const Value notice = Value::record({{"tm", 300}, {"type", 1}, {"cmmnt", Value::record({{"id", 30}})}});
+    const int& notices = countOf(UserDataEvent::NEW_COMMUNITY_NOTICE);
+    for (int time = 0; time < 2; ++time) {
+        chat().addNewMessageInAll(line(200, "live"));
+        Value record = community("12", {{"p:20", 0}}, people({"20"}));
+        record.set("chat", Value::list({line(150, "missed"), line(200, "live")}));
+        tell({}, record);
+        patch({{"cntc", Value::list({notice})}});
+    }
+    ASSERT_EQ(chat().getAllMessages().size(), 2u);
+    EXPECT_EQ(chat().getAllMessages()[0]->getText(), "missed");
+    EXPECT_EQ(notices, 1);
+    EXPECT_EQ(member("20").getUser()->getName(), "Player") << "who left is still called by name";
+
+    tell({}, community("12", {{"p:8", 0}}));
+    EXPECT_EQ(member("8").getRole(), Participant::ROLE_NONE);
+}
+
 TEST_F(CommunityTest, InvitationsComeAndGo)
 {
     joinBakers();

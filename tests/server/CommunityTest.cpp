@@ -70,6 +70,9 @@ TEST_F(CommunityServer, WhoFoundsOnePaysAndLeads)
     EXPECT_TRUE(isRefused(found(leader, 1, " \n ")));
     EXPECT_TRUE(isRefused(found(leader, 7)));
     const Value made = found(leader);
+    const std::string unknown = "99:-1:x:7";
+    leader.act("cmmntupd", {{"type", "1"}, {"level", "9"}, {"lang", "en"}, {"img", unknown}}, "name=Bakers");
+    EXPECT_EQ(data(leader)["img"].toText(), "4:0:0:6") << "only pictures that there are";
     EXPECT_EQ(made["user"]["items"][COINS].toInt(), 0);
     const Value community = made["global"]["cmmnt"];
     EXPECT_EQ(community["data"]["nm"].toText(), "Bakers");
@@ -191,6 +194,37 @@ TEST_F(CommunityServer, MembersHearAtOnceWhatHappens)
     EXPECT_TRUE(isRefused(guest.act("cmmntchat", {}, "text=still here")));
 }
 
+TEST_F(CommunityServer, WhoWasAwayHearsWhatHeMissed)
+{
+    const std::string id = idOf(found(leader));
+    TestClient third = newBaker("Ann");
+    const Value channel = third.act("info")["user"]["channels"]["1"];
+    guest.act("cmmntenter", {{"id", id}});
+    third.act("cmmntenter", {{"id", id}});
+    guest.act("cmmntchat", {}, "text=goodbye");
+    guest.act("cmmntexit", {{"id", id}});
+    leader.act("cmmntsndinvt", {{"fuid", guest.player}});
+
+    ChannelEar member(third.act("server"));
+    member.subscribe(channel);
+    const Value known = member.nextWith("global.cmmnt");
+    EXPECT_EQ(known["id"].toText(), id);
+    EXPECT_EQ(known["users"][guest.player]["fn"].toText(), "Tom") << "the chat still names him";
+    EXPECT_EQ(known["data"]["p:" + guest.player].toInt(), NO_MEMBER);
+    std::vector<std::string> said;
+    for (const Value& line : known["chat"].values())
+        said.push_back(line["txt"].toText());
+    EXPECT_EQ(std::ranges::count(said, "goodbye"), 1);
+
+    leader.act("cmmntrole", {{"fid", third.player}, {"role", "-1"}});
+    ChannelEar again(third.act("server"));
+    again.subscribe(channel);
+    const Value news = again.next();
+    EXPECT_EQ(entryAt(news, "user.cmmnt.id").toText(), "-1");
+    EXPECT_TRUE(entryAt(news, "global.cmmnt.data").isPresent()) << "else the game keeps the old one";
+    EXPECT_EQ(entryAt(news, "user.cntc")[0]["type"].toInt(), 1);
+}
+
 TEST_F(CommunityServer, NobodyElseHearsTheChannels)
 {
     const std::string id = idOf(found(leader));
@@ -201,6 +235,7 @@ TEST_F(CommunityServer, NobodyElseHearsTheChannels)
     stranger.send("hello\r\n\r\nunsubscribe\r\n");
     stranger.subscribe(guest.act("info")["user"]["channels"]["1"]);
     stranger.subscribe(channels["cmmnt"]["channels"]);
+    EXPECT_EQ(stranger.nextWith("global.cmmnt.id").toText(), "-1") << "he had none when he came";
     guest.act("cmmntenter", {{"id", "801"}});
     stranger.send("subscribe cmmnt_801\r\n");
     EXPECT_EQ(stranger.nextWith("global.cmmnt.id").toText(), "801") << "only this one is his";

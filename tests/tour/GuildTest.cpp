@@ -1,7 +1,9 @@
 #include "customDisplayObjects/ClipText.h"
+#include "global/controllers/MainController.h"
 #include "gui/hud/HudBottom.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/hud/pvp/PVPBottomChat.h"
+#include "gui/windows/community/CommunityModeChooseWindow.h"
 #include "gui/windows/community/OrderWindow.h"
 #include "localization/Localization.h"
 #include "platform/controls/List.h"
@@ -9,12 +11,15 @@
 #include "tests/kit/Sight.h"
 #include "tests/tour/TourKit.h"
 #include "userData/UserData.h"
+#include "userData/community/UserChat.h"
 #include "userData/community/UserCommunity.h"
 
 namespace quenbrook {
 namespace {
 
-// Somebody who leads a guild looks at its pages, and does on each what it is for.
+constexpr auto GREETING = "Good morning! Who races with me tonight?";
+
+// Somebody founds a guild, looks at all its pages, and does on each what it is for.
 class GuildTour : public TourKit, public testing::WithParamInterface<Device> {
 protected:
     GuildTour() { startServer(); }
@@ -24,9 +29,21 @@ protected:
     {
         return mine()->getPartisipants()->getPartyValidById(uid);
     }
+    static Clip& pages() { return topWindow()->getContent(); }
+    static std::vector<ItemRenderer*> rowsOf(const std::string& page)
+    {
+        const auto& holder = pages().need<Clip>(page + ".scroll_container");
+        return dynamic_cast<List&>(*holder.getChildAt(0)).getRenderers();
+    }
+    void write(const std::string& field, const std::string& text)
+    {
+        touch(Fingers::middleOf(pages().need(field)));
+        wait(0.5);
+        runtime->nativeStage().enterText(text);
+        wait(0.5);
+    }
 
-    // With five neighbours: two members, one who has asked to join, and two without a guild.
-    void foundGuild()
+    void enterAsBaker()
     {
         enter(GetParam());
         changeRecord([](const Value& user) {
@@ -34,19 +51,24 @@ protected:
             user["items"].set(1, 2000);
         });
         enter(device);
-        const Ref<Community> form = Community::getTempCommunity();
-        form->setName("The Early Buns");
-        form->setDescription("Up before the sun, kind to every dough.");
-        UserCommunity::init(*form, {});
-        ASSERT_TRUE(waitUntil([] { return mine() != nullptr; }, 20));
+        closeWindows();
+    }
+    void lookForGuilds();
+    void found();
+    void edit();
 
+    // Two members, one who has asked to join, and two without a guild.
+    void bringNeighbours()
+    {
         server::Store store(settings.data);
         const Value self = store.loadPlayer(std::stoll(Game::getUser()->getUid()));
         for (const char* name : {"Hazel", "Анна-Мария", "Barnaby", "Νίκος", "Olive"}) {
             const server::Store::Guest guest = store.registerGuest();
             const int64_t neighbour = *store.findPlayer(guest.id, guest.key);
             const Value record = self.deepCopy();
-            record["user"].set("fn", name).set("level", 20 + neighbours.size()).set("cmmnt", Value::record());
+            record["user"].set("fn", name).set("level", 20 + neighbours.size());
+            if (neighbours.size() >= 2)
+                record["user"].set("cmmnt", Value::record());
             store.savePlayer(neighbour, record);
             neighbours.push_back(std::to_string(neighbour));
         }
@@ -56,64 +78,158 @@ protected:
             .set("p:" + neighbours[0], 2)
             .set("p:" + neighbours[1], 4)
             .set("r:" + neighbours[2], self["user"]["cmmnt"]["tm"]);
-        store.communities().save(id, "The Early Buns", record);
+        store.communities().save(id, mine()->getName(), record);
         enter(device);
         closeWindows();
     }
+    void chat();
+    void promote();
+    void invite();
+    void answer();
 
     std::vector<std::string> neighbours;
 };
 
-TEST_P(GuildTour, AllItsPages)
+void GuildTour::lookForGuilds()
 {
-    foundGuild();
-    ASSERT_FALSE(HasFailure());
-    const HudBottom& bar = *Game::getMainContainer()->getHudContainer()->getBottomPanel();
-    tap(*bar.getChat());
+    Game::getMainController()->showCommunityModeChooseWindow();
+    ASSERT_TRUE(waitForWindow<CommunityModeChooseWindow>());
+    wait(1);
+    tap($("order"));
+    wait(4);
+    picture("guild-search");
     ASSERT_TRUE(waitForWindow<OrderWindow>());
-    const Clip& pages = topWindow()->getContent();
-    touch(Fingers::middleOf(pages.need("chat_order.txt_chat_input")));
-    wait(0.5);
-    runtime->nativeStage().enterText("Good morning! Who races with me tonight?");
-    wait(0.5);
-    tap("chat_order.btn_send");
-    EXPECT_TRUE(waitUntil(
-        [&] {
-            return findText(pages.need("chat_order.scroll_container"),
-                            "Good morning! Who races with me tonight?");
-        },
-        10));
-    picture("guild-chat");
+    write("find_order.txt_search_input", "crumb");
+    tap("find_order.btn_search");
+    wait(1);
+    picture("guild-found");
+    ASSERT_EQ(rowsOf("find_order").size(), 1);
+    tap(*rowsOf("find_order")[0]->getChildAt(0));
+    wait(1);
+    picture("guild-other");
+    tap("info_order.btn_back");
+    EXPECT_TRUE(pages().need("find_order").visible());
+    tap("btn_bookmark_3");
+    picture("guild-no-chat");
+    tap($("got_it"));
+    tap("btn_bookmark_1");
+    wait(1);
+    picture("guild-own-code");
+    tap("btn_bookmark_4");
+    picture("guild-no-letters");
+}
 
+void GuildTour::found()
+{
     tap("btn_bookmark_0");
+    write("create_order.txt_name_input", "The Early Buns");
+    write("create_order.txt_desc_input", "Up before the sun, kind to every dough. Bring your own spoon!");
+    picture("guild-create");
+    tap("create_order.btn_change_emblem");
+    wait(1);
+    picture("guild-emblem");
+    const auto& emblem = dynamic_cast<Clip&>(*pages().need<Clip>("emblem_container").getChildAt(0));
+    tap(emblem.need("back_colors.col_4"));
+    tap(emblem.need("emblem_colors.col_2"));
+    tap(emblem.need("btn_rnd"));
+    picture("guild-emblem-random");
+    tap($("save"));
+    tap("create_order.btn_change_language");
+    picture("guild-language");
+    tap($("language_de"));
+    tap("create_order.type.btn_right");
+    picture("guild-ready");
+    tap(*pages().need<Clip>("create_order.main_button").getChildAt(0));
+    ASSERT_TRUE(waitUntil([] { return mine() != nullptr; }, 20));
+    EXPECT_EQ(mine()->getName(), "The Early Buns");
+    EXPECT_EQ(mine()->getLanguage(), "de");
+    EXPECT_EQ(mine()->getTypeId(), Community::TYPE_REQUEST);
+    wait(1);
+    picture("guild-founded");
+}
+
+void GuildTour::edit()
+{
+    tap("info_order.btn_edit");
+    write("create_order.txt_name_input", " & Sons");
+    picture("guild-edit");
+    tap($("save"));
+    EXPECT_TRUE(waitUntil([] { return mine()->getName().ends_with("& Sons"); }, 10));
+    EXPECT_TRUE(pages().need("info_order").visible());
+}
+
+void GuildTour::chat()
+{
+    tap(*Game::getMainContainer()->getHudContainer()->getBottomPanel()->getChat());
+    ASSERT_TRUE(waitForWindow<OrderWindow>());
+    wait(1);
+    write("chat_order.txt_chat_input", GREETING);
+    tap("chat_order.btn_send");
+    EXPECT_TRUE(
+        waitUntil([] { return findText(pages().need("chat_order.scroll_container"), GREETING); }, 10));
+    picture("guild-chat");
+}
+
+void GuildTour::promote()
+{
+    tap("btn_bookmark_0");
+    wait(1);
     picture("guild-members");
-    tap("btn_down");
-    auto& members = dynamic_cast<List&>(*pages.need<Clip>("info_order.scroll_container").getChildAt(0));
-    tap(dynamic_cast<Clip&>(*members.getRenderers().back()->getChildAt(0)).need("btn_info"));
+    ItemRenderer& last = *rowsOf("info_order").back();
+    tap(dynamic_cast<Clip&>(*last.getChildAt(0)).need("btn_info"));
     tap("participant_info_order.role_2.checkbox");
     picture("guild-member");
     tap($("save"));
     EXPECT_TRUE(waitUntil(
         [this] { return member(neighbours[1])->getRole() == CommunityParticipant::ROLE_MODERATOR; }, 10));
+}
 
+void GuildTour::invite()
+{
     tap("btn_bookmark_1");
     wait(1);
     picture("guild-find");
     tap("find_participants.byMoney.player_0");
     tap("find_participants.byMoney.btn_invite");
+    picture("guild-invited");
     tap("find_participants.btn_bycode");
     picture("guild-code");
+}
 
+void GuildTour::answer()
+{
     tap("btn_bookmark_4");
     picture("guild-letters");
     tap($("community_request_accept"));
     EXPECT_TRUE(waitUntil([this] { return member(neighbours[2]) != nullptr; }, 10));
+    picture("guild-answered");
+}
+
+}
+
+TEST_P(GuildTour, FromTheSearchToTheLetters)
+{
+    enterAsBaker();
+    lookForGuilds();
+    ASSERT_FALSE(HasFatalFailure());
+    found();
+    ASSERT_FALSE(HasFatalFailure());
+    edit();
     closeWindows();
+    bringNeighbours();
+    ASSERT_TRUE(mine());
+    chat();
+    ASSERT_FALSE(HasFatalFailure());
+    promote();
+    invite();
+    answer();
+    closeWindows();
+    picture("guild-strip");
 }
 
 INSTANTIATE_TEST_SUITE_P(Devices, GuildTour,
-                         testing::Values(Device{"phone", 1600, 740, "en"}, Device{"tablet", 1024, 768, "fr"}),
+                         testing::Values(Device{"phone", 1600, 740, "en"}, Device{"desk", 1280, 720, "ru"},
+                                         Device{"tablet", 1024, 768, "fr"}),
                          [](const auto& info) { return std::string(info.param.name); });
 
-}
 }

@@ -19,9 +19,9 @@
 #include "userData/Player.h"
 #include "userData/UserData.h"
 #include "userData/community/CommunitiesBySearch.h"
-#include "userData/items/UserItems.h"
 #include "userData/community/UserChat.h"
 #include "userData/community/UserCommunity.h"
+#include "userData/items/UserItems.h"
 
 #include <gmock/gmock.h>
 
@@ -255,6 +255,13 @@ TEST_F(OrderWindows, PutsAnEmblemTogether)
     tap(emblem.need("emblem_colors.col_0"));
     pictureWithEmblems("guild-emblem-other");
     tap($("save"));
+    answer("cmmntupd", Value::record({{"error", "the player's role doesn't allow it"}}));
+    tap($("save"));
+    picture("guild-edit-refused");
+    EXPECT_TRUE(sees($("community_attention_changed")));
+    EXPECT_EQ(Game::getUser()->getUserCommunity()->getCommunity()->getEmblem().getString(), "1:5:4:2");
+    tap("OK");
+    answer("cmmntupd", reply({}, community("12", {{"img", "0:3:5:0"}})));
     tap($("save"));
     EXPECT_EQ(sent("cmmntupd").back().at("img"), "0:3:5:0");
 
@@ -332,7 +339,8 @@ TEST_F(OrderWindows, TellsWhatIsInTheWay)
         {community("31", {{"tp", 3}}), $("community_invite_attention"), ""},
         {community("32", {{"lvl", 200}}), $("community_level_low"), ""},
         {community("33", {{"tp", 2}, {"lvl", 200}}), $("community_level_low"), ""},
-        {community("34", {{"tp", 2}, {"lvl", 1}, {"r_ttl:7", NOW + 7200 + 119}}), $("community_denied_request", TextFormating::getCharNumericTime(7260, false)), ""},
+        {community("34", {{"tp", 2}, {"lvl", 1}, {"r_ttl:7", NOW + 7200 + 119}}),
+         $("community_denied_request", TextFormating::getCharNumericTime(7260, false)), ""},
         {community("35", {{"tp", 2}, {"lvl", 1}, {"r_ttl:7", NOW - 60}}), $("community_request_title"),
          "cmmntsndrqst"},
         {community("36", {{"lvl", 1}}), "", "cmmntenter"},

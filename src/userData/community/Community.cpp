@@ -54,6 +54,18 @@ Ref<Community> Community::getTempCommunity()
                                                {"lvl", 10}})}}));
 }
 
+Ref<Community> Community::copy() const
+{
+    return make<Community>(Value::record({{"id", id},
+                                          {"data", Value::record({{"nm", name},
+                                                                  {"dsc", description},
+                                                                  {"img", emblem.getString()},
+                                                                  {"lng", language},
+                                                                  {"tp", type},
+                                                                  {"lvl", minLevel},
+                                                                  {"prt", protocol ? 1 : 0}})}}));
+}
+
 void Community::update(const Value& record)
 {
     const Value data = record["data"];

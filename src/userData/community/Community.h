@@ -31,7 +31,8 @@ private:
     Places places;
 };
 
-// A group of players, as the server tells it. The setters change what a page is about to send.
+// A group of players, as the server tells it. The setters are for the blank one and copies, which a page is
+// about to send.
 class Community : public Counted {
 public:
     static constexpr int MAX_COUNT = 30;
@@ -44,6 +45,8 @@ public:
     ~Community() override;
     // What the page for a new one starts with.
     static Ref<Community> getTempCommunity();
+    // What the page for a change starts with: the same without its players.
+    Ref<Community> copy() const;
 
     void update(const Value& record);
 

@@ -79,6 +79,9 @@ void CommunityParticipants::updateRole(const std::string& uid, int role, const V
     const bool isMe = uid == Game::getUser()->getUid();
     if (role == CommunityParticipant::ROLE_NONE) {
         removeById(uid);
+        // The chat may still tell of them.
+        if (player.isPresent() && !findIn(all, uid))
+            all.push_back(make<CommunityParticipant>(make<Player>(player)));
         if (isMe)
             Game::getUser()->getUserCommunity()->setCommunity(nullptr);
     } else if (isMe)
@@ -135,6 +138,9 @@ void CommunityParticipants::setPartyInAll(const Ref<CommunityParticipant>& membe
 
 void CommunityParticipants::removeById(const std::string& uid)
 {
+    for (const List* list : {&validAll, &all})
+        if (CommunityParticipant* known = findIn(*list, uid))
+            known->setRole(CommunityParticipant::ROLE_NONE);
     std::erase_if(validAll,
                   [&uid](const Ref<CommunityParticipant>& member) { return member->getUid() == uid; });
 }

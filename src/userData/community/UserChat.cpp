@@ -18,6 +18,8 @@ namespace quenbrook {
 namespace {
 
 constexpr size_t SHOWN_MESSAGES = 20;
+// More than the server ever tells again.
+constexpr size_t KEPT_MESSAGES = 1000;
 
 void tell(const char* event)
 {
@@ -29,6 +31,14 @@ int countSince(const std::vector<Ref<Message>>& list, uint32_t time)
 {
     return static_cast<int>(
         std::ranges::count_if(list, [time](const Ref<Message>& entry) { return entry->getTime() > time; }));
+}
+
+bool isSameNotice(const CommunityNotice& one, const CommunityNotice& other)
+{
+    auto idOf = [](const CommunityNotice& notice) {
+        return notice.getCommunity() ? notice.getCommunity()->getId() : "";
+    };
+    return one.isSame(other) && idOf(one) == idOf(other);
 }
 
 uint32_t invitesViewTime()
@@ -57,7 +67,7 @@ void UserChat::update(const Value& global)
     const uint32_t enterTime = Game::getUser()->getUserCommunity()->getEnterTime();
     for (const Value& entry : lines.values()) {
         Ref<UserMessage> message = make<UserMessage>(UserMessage::unpack(entry));
-        if (enterTime != 0 && message->getTime() >= enterTime)
+        if (enterTime != 0 && message->getTime() >= enterTime && !isHeld(*message))
             messages.push_back(message);
     }
     std::ranges::stable_sort(messages, {}, &UserMessage::getTime);
@@ -68,23 +78,43 @@ void UserChat::addNewMessageInAll(const Value& entry)
     const Value record = UserMessage::unpack(entry);
     if (!record.isPresent())
         return;
-    messages.push_back(make<UserMessage>(record));
+    const Ref<UserMessage> message = make<UserMessage>(record);
+    if (isHeld(*message))
+        return;
+    if (messages.size() >= KEPT_MESSAGES)
+        messages.erase(messages.begin());
+    messages.push_back(message);
     tell(UserDataEvent::NEW_MESSAGE);
     log("new message");
 }
 
+// Whoever connects anew is told again what may have been missed.
+bool UserChat::isHeld(const UserMessage& line) const
+{
+    return std::ranges::any_of(messages,
+                               [&line](const Ref<UserMessage>& held) { return held->isSame(line); });
+}
+
 void UserChat::updateNotices(const Value& entries)
 {
-    for (const Value& entry : entries.values())
-        if (const Value record = UserMessage::unpack(entry); record.isPresent())
-            notices.push_back(make<CommunityNotice>(record));
+    const size_t before = notices.size();
+    for (const Value& entry : entries.values()) {
+        const Value record = UserMessage::unpack(entry);
+        if (!record.isPresent())
+            continue;
+        const Ref<CommunityNotice> notice = make<CommunityNotice>(record);
+        if (std::ranges::none_of(notices, [&](const auto& held) { return isSameNotice(*held, *notice); }))
+            notices.push_back(notice);
+    }
+    if (notices.size() == before)
+        return;
+    tell(UserDataEvent::NEW_COMMUNITY_NOTICE);
+    log("new notice");
 }
 
 void UserChat::addNewNoticeInAll(const Value& entry)
 {
     updateNotices(Value::list({entry}));
-    tell(UserDataEvent::NEW_COMMUNITY_NOTICE);
-    log("new notice");
 }
 
 void UserChat::setNewRequest(const std::string& uid, uint32_t time)

@@ -46,6 +46,8 @@ public:
     UserMessage* getFakeMessage(int number);
 
 private:
+    bool isHeld(const UserMessage& line) const;
+
     std::string communityId;
     std::vector<Ref<UserMessage>> messages;
     std::vector<Ref<CommunityRequest>> requests;

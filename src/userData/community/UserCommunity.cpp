@@ -1,9 +1,12 @@
 #include "userData/community/UserCommunity.h"
 
 #include "core/Game.h"
+#include "global/AMF.h"
 #include "global/Settings.h"
 #include "global/gameEvents/UserDataEvent.h"
+#include "gui/windows/InfoWindow.h"
 #include "gui/windows/community/CommunityInviteWindow.h"
+#include "localization/Localization.h"
 #include "platform/base/Take.h"
 #include "platform/base/Text.h"
 #include "platform/controls/TextureCache.h"
@@ -25,7 +28,7 @@ template <typename Done>
 UserCommunity::OnReply onSuccess(Done done)
 {
     return Callback([done](const Value& reply) {
-        if (!reply["error"].isSet())
+        if (!UserCommunity::isRefused(reply))
             done(reply);
     });
 }
@@ -46,6 +49,18 @@ Queries::CommunityForm formOf(const Community& community)
             .protocol = community.getProtocol()};
 }
 
+}
+
+bool UserCommunity::isRefused(const Value& reply)
+{
+    if (!reply["error"].isSet())
+        return false;
+    const std::string error = reply["error"].toText();
+    // The others have windows of their own.
+    const bool isOfGuild = !error.starts_with("Err ") && error != AMF::VERSION_ERROR;
+    if (isOfGuild)
+        InfoWindow::ofOk($("not_available"), $("community_attention_changed"));
+    return true;
 }
 
 TextureCache& UserCommunity::EMBLEM_CACHE()
@@ -151,10 +166,9 @@ void UserCommunity::init(const Community& community, const Callback<>& onDone)
     Queries::communityInit(formOf(community), onSuccess(onDone));
 }
 
-void UserCommunity::updating(OnReply onReply) const
+void UserCommunity::updating(const Community& edited, OnReply onReply)
 {
-    if (community)
-        Queries::communityUpdate(community->getId(), formOf(*community), onSuccess(std::move(onReply)));
+    Queries::communityUpdate(edited.getId(), formOf(edited), onSuccess(std::move(onReply)));
 }
 
 void UserCommunity::info(const std::string& id, const Callback<Community*>& onReply)

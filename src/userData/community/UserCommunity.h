@@ -7,11 +7,13 @@ namespace quenbrook {
 class TextureCache;
 
 // The player's community and all that the player does with communities. What a request changes has reached
-// the models when its callback runs, which it doesn't when the server refuses; "community update" on `Game`
-// tells everybody.
+// the models when its callback runs. When the server refuses, the player is told and no callback runs.
+// "community update" on `Game` tells everybody.
 class UserCommunity : public Disposable {
 public:
     using OnReply = Callback<const Value&>;
+    // Whether the server refused. It tells the player so: others may have changed the guild since he looked.
+    static bool isRefused(const Value& reply);
 
     // Pictures of emblems, shared by all who show them.
     static TextureCache& EMBLEM_CACHE();
@@ -35,8 +37,8 @@ public:
 
     // Communities
     static void init(const Community& community, const Callback<>& onDone);
-    // Sends the player's community as it was edited.
-    void updating(OnReply onReply) const;
+    // Sends a changed copy of the player's community.
+    static void updating(const Community& edited, OnReply onReply);
     static void info(const std::string& id, const Callback<Community*>& onReply);
     // A name, or "#" and an id. What it finds stands in `CommunitiesBySearch`.
     static void search(const std::string& text, const Callback<>& onDone);

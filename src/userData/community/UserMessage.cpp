@@ -5,6 +5,8 @@
 #include "userData/community/CommunitiesBySearch.h"
 #include "userData/community/CommunityParticipants.h"
 
+#include <tuple>
+
 namespace quenbrook {
 
 UserMessage::UserMessage(const Value& record, std::string inviteId) : inviteId(std::move(inviteId))
@@ -57,6 +59,15 @@ std::vector<std::string> UserMessage::getParams() const
         if (!named.empty())
             uids.push_back(named);
     return uids;
+}
+
+bool UserMessage::isSame(const UserMessage& other) const
+{
+    auto facts = [](const UserMessage& line) {
+        return std::tie(line.time, line.senderId, line.text, line.type, line.uid, line.uid2, line.role,
+                        line.role2);
+    };
+    return facts(*this) == facts(other);
 }
 
 CommunityInvite::CommunityInvite(std::string communityId, uint32_t time, uint32_t lockUntil)

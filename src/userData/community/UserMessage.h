@@ -33,6 +33,8 @@ public:
     const std::string& getUid1() const { return uid; }
     const std::string& getUid2() const { return uid2; }
     std::vector<std::string> getParams() const;
+    // The same line, come by another way.
+    bool isSame(const UserMessage& other) const;
 
 private:
     uint32_t time = 0;

@@ -18,13 +18,15 @@ constexpr uint32_t MINUTE = 60;
 const CommunityParticipant* find(const std::string& uid)
 {
     const Community* community = Game::getUser()->getUserCommunity()->getCommunity();
-    return community && !uid.empty() ? community->getPartisipants()->getPartyById(uid) : nullptr;
+    return community ? community->getPartisipants()->getPartyById(uid) : nullptr;
 }
 
 std::string nameOf(const std::string& uid)
 {
+    if (uid.empty() || !Game::getUser()->getUserCommunity()->getCommunity())
+        return "";
     const CommunityParticipant* player = find(uid);
-    return player ? getShownName(*player->getUser()) : "";
+    return player ? getShownName(*player->getUser()) : getNumberAsName(uid);
 }
 
 }

@@ -55,7 +55,7 @@ void CommunityInviteWindow::onMade()
 
 void CommunityInviteWindow::drawPlayer()
 {
-    part<ClipText>("txt_name")->setShrinkingText(getShownName(*player));
+    showName(*part<ClipText>("txt_name"), getShownName(*player));
     part<ClipText>("txt_level")->setShrinkingText(std::to_string(player->getLevel()));
     for (const char* name : {"txt_level", "level_back"})
         part(name)->setVisible(player->getLevel() >= 1);

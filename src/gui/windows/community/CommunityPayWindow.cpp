@@ -39,7 +39,7 @@ void CommunityPayWindow::onMade()
 {
     CommonWindow::onMade();
     part<ClipText>("txt_desc")->setShrinkingText($("community_pay_desc"));
-    part<ClipText>("user_name")->setShrinkingText(getShownName(*payer));
+    showName(*part<ClipText>("user_name"), getShownName(*payer));
     Ref<Clip> avatar = part<Clip>("ava.ava");
     SpriteUtils::removeAllChilds(avatar.get());
     avatar->addChild(payer->getAvatar({.width = AVATAR_WIDTH}));

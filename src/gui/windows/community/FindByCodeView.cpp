@@ -13,6 +13,7 @@
 #include "social/Queries.h"
 #include "userData/Player.h"
 #include "userData/UserData.h"
+#include "userData/community/UserCommunity.h"
 
 namespace quenbrook {
 
@@ -113,10 +114,10 @@ void FindByCodeView::invite()
 {
     if (!player || !checkInviteRight())
         return;
-    Queries::communityInvite(player->getUid(), Callback(this, [this](const Value& reply) {
-                                 if (!tellInviteError(reply))
-                                     reset();
-                             }));
+    UserCommunity::invite(player->getUid(), Callback(this, [this](const Value& reply) {
+                              if (!tellInviteError(reply))
+                                  reset();
+                          }));
 }
 
 }

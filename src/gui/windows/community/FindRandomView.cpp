@@ -90,7 +90,7 @@ void FindRandomView::chooseLanguage()
 
 void FindRandomView::fetchFirst()
 {
-    if (!std::exchange(wasFetched, true))
+    if (!wasFetched)
         fetch(false);
 }
 
@@ -106,12 +106,18 @@ void FindRandomView::refresh()
 void FindRandomView::fetch(bool isPaid)
 {
     Queries::communityFindFriends(levelSlider->getSelectedKey(), language, isPaid,
-                                  Callback(this, [this](const Value& reply) {
-                                      players.clear();
-                                      for (const Value& record : reply["users"].values())
-                                          players.push_back(make<Player>(record));
-                                      drawPlayers();
-                                  }));
+                                  Callback(this, &FindRandomView::onFound));
+}
+
+void FindRandomView::onFound(const Value& reply)
+{
+    if (UserCommunity::isRefused(reply))
+        return;
+    wasFetched = true;
+    players.clear();
+    for (const Value& record : reply["users"].values())
+        players.push_back(make<Player>(record));
+    drawPlayers();
 }
 
 Clip& FindRandomView::slot(int index) const
@@ -160,9 +166,9 @@ void FindRandomView::invite()
     std::vector<std::string> uids;
     for (const Ref<Player>& player : selected)
         uids.push_back(player->getUid());
-    Queries::communityInvite(join(uids, ","), Callback(this, [this, invited = selected](const Value& reply) {
-                                 onInvited(reply, invited);
-                             }));
+    UserCommunity::invite(join(uids, ","), Callback(this, [this, invited = selected](const Value& reply) {
+                              onInvited(reply, invited);
+                          }));
 }
 
 void FindRandomView::onInvited(const Value& reply, const std::vector<Ref<Player>>& invited)

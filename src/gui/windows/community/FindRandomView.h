@@ -34,6 +34,7 @@ private:
     void chooseLanguage();
     void refresh();
     void fetch(bool isPaid);
+    void onFound(const Value& reply);
 
     Clip& slot(int index) const;
     void drawPlayers();

@@ -73,8 +73,12 @@ void OrderChatView::onNewMessage()
 
 void OrderChatView::fillList()
 {
-    list->updateData(Game::getUser()->getChat()->getAllMessages());
-    list->setVerticalScrollPosition(list->maxVerticalScrollPosition());
+    const std::vector<Ref<UserMessage>> lines = Game::getUser()->getChat()->getAllMessages();
+    list->updateData(lines);
+    // Whoever reads older lines goes on with that until something new is said.
+    const Ref<UserMessage> last = lines.empty() ? nullptr : lines.back();
+    if (std::exchange(newest, last) != last)
+        list->setVerticalScrollPosition(list->maxVerticalScrollPosition());
     updateArrows();
 }
 

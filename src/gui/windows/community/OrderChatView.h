@@ -8,6 +8,7 @@ class ButtonClipOver;
 class CustomTextInput;
 class List;
 class PacedRedraw;
+class UserMessage;
 
 // The page of the guild's chat: the last lines, and a field for one more.
 class OrderChatView : public OrderWindowLayout {
@@ -40,6 +41,8 @@ private:
     Ref<ButtonClipOver> up;
     Ref<ButtonClipOver> down;
     Ref<PacedRedraw> filling;
+    // The last line that is shown.
+    Ref<UserMessage> newest;
 };
 
 }

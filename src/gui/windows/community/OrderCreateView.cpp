@@ -70,10 +70,9 @@ void OrderCreateView::onMade()
 
 Ref<CustomTextInput> OrderCreateView::drawInput(const char* name, int longest, bool isMultiline)
 {
-    Ref<CustomTextInput> input =
-        make<CustomTextInput>(*part<ClipText>(name), isMultiline, CustomTextInput::OnFocus(),
-                              Callback(this, &OrderCreateView::checkBtn));
+    Ref<CustomTextInput> input = make<CustomTextInput>(*part<ClipText>(name), isMultiline);
     input->setMaxChars(longest);
+    input->addEventListener(Control::CHANGE, Callback(this, &OrderCreateView::checkBtn));
     return input;
 }
 
@@ -164,7 +163,7 @@ void OrderCreateView::onCreate()
     ItemCount* price = initPrice();
     if (!edited && price && !Game::getChecks()->price(*price))
         return;
-    const Ref<Community> community = edited ? edited : Community::getTempCommunity();
+    const Ref<Community> community = edited ? edited->copy() : Community::getTempCommunity();
     community->setName(nameInput->text());
     community->setDescription(descInput->text());
     community->setTypeId(typeSlider->getSelectedKey());
@@ -172,7 +171,7 @@ void OrderCreateView::onCreate()
     community->setEmblem(emblem);
     community->setLanguage(language);
     if (edited)
-        window->updateCommunity();
+        window->updateCommunity(*community);
     else
         window->createCommunity(*community);
 }

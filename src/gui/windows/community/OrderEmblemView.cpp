@@ -65,6 +65,7 @@ void OrderEmblemView::drawButtons()
 
 void OrderEmblemView::drawColors(const std::string& row, SetPart setColor)
 {
+    part(row + ".check")->setTouchable(false);
     for (int id = 0; id < static_cast<int>(CommunitiesEmblem::COLORS.size()); ++id) {
         Ref<Clip> color = part<Clip>(row + ".col_" + std::to_string(id));
         CommunitiesEmblem::applyColorOnClip(*color->getChildAt(0), id);

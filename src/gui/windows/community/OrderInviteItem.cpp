@@ -98,7 +98,8 @@ void OrderInviteItem::drawRequest(const CommunityRequest& request)
     const Community* community = Game::getUser()->getUserCommunity()->getCommunity();
     const CommunityParticipant* found =
         community ? community->getPartisipants()->getPartyById(request.getUid()) : nullptr;
-    const std::string requester = found ? getOneLine(found->getUser()->getName()) : "";
+    const std::string requester =
+        found ? getOneLine(found->getUser()->getName()) : getNumberAsName(request.getUid());
 
     const Player::AvatarOptions look = {.width = AVATAR_WIDTH};
     Ref<Clip> frame = picture->addChild($clip("user_ava_item"));

@@ -7,7 +7,10 @@
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/windows/community/OrderInviteItem.h"
 #include "gui/windows/community/OrderWindow.h"
+#include "gui/windows/community/PageParts.h"
+#include "localization/Localization.h"
 #include "platform/controls/List.h"
+#include "platform/display/TextField.h"
 #include "userData/UserData.h"
 #include "userData/UserSettings.h"
 #include "userData/community/CommunitiesBySearch.h"
@@ -61,6 +64,11 @@ void OrderInvitesView::onMade()
     list->setHorizontalScrolling(ScrollPolicy::Off);
     list->setSnapToPages(true);
     part<Clip>("scroll_container")->addChild(list);
+    emptyText = part<Clip>("scroll_container")
+                    ->addChild(newPageText({.width = OrderInviteItem::WIDTH, .color = PageColor::QUIET}));
+    emptyText->editFormat([](TextFormat& format) { format.horizontalAlign = HorizontalAlign::Center; });
+    emptyText->setText($("community_no_letters"));
+    emptyText->setY((HEIGHT - emptyText->height()) / 2);
     arrows = make<PageArrows>(*list, *part<ButtonClipOver>("btn_up"), *part<ButtonClipOver>("btn_down"),
                               Locked::HIDDEN);
     filling = make<PacedRedraw>(Callback(this, &OrderInvitesView::fillList));
@@ -81,7 +89,9 @@ void OrderInvitesView::onNewInviteRequest()
 
 void OrderInvitesView::fillList()
 {
-    list->updateData(findLetters());
+    const std::vector<Ref<UserMessage>> letters = findLetters();
+    emptyText->setVisible(letters.empty());
+    list->updateData(letters);
     list->setVerticalScrollPosition(list->maxVerticalScrollPosition());
     arrows->update();
 }

@@ -11,6 +11,7 @@ class List;
 class OrderWindow;
 class PacedRedraw;
 class PageArrows;
+class TextField;
 
 // The page of letters: who wants to join, which guilds invite the player, and what others have decided.
 class OrderInvitesView : public OrderWindowLayout {
@@ -37,6 +38,7 @@ private:
     Ref<List> list;
     Ref<PageArrows> arrows;
     Ref<PacedRedraw> filling;
+    Ref<TextField> emptyText;
 };
 
 }

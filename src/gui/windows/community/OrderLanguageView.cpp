@@ -19,6 +19,8 @@ constexpr double WIDTH = 1250;
 constexpr double HEIGHT = 515;
 constexpr double GAP = 40;
 constexpr int COLUMNS = 3;
+constexpr int ROWS_IN_VIEW = 4;
+constexpr double ROW_HEIGHT = 100;
 
 struct Language : Counted {
     Language(std::string code, bool isSelected) : code(std::move(code)), isSelected(isSelected) {}
@@ -92,7 +94,9 @@ void OrderLanguageView::drawList()
         languages.push_back(make<Language>(code, code == selectedLang));
 
     Layout layout = Layout::tiledRows(COLUMNS);
-    layout.horizontalGap = layout.verticalGap = GAP;
+    layout.horizontalGap = GAP;
+    // Each page begins with a row and ends with a whole one.
+    layout.verticalGap = HEIGHT / ROWS_IN_VIEW - ROW_HEIGHT;
     layout.horizontalAlign = HorizontalAlign::Center;
     layout.isVirtual = false;
     const OnSave choose = Callback(this, &OrderLanguageView::onChoose);

@@ -71,7 +71,7 @@ void OrderParticipantInfoView::updateByParticipant(CommunityParticipant* member)
         return;
     participant = Ref(member);
     const Player& player = *member->getUser();
-    getContainer().need<ClipText>("txt_name").setShrinkingText(getShownName(player));
+    showName(getContainer().need<ClipText>("txt_name"), getShownName(player));
     getContainer().need<ClipText>("txt_role").setShrinkingText(member->getRoleString());
     getContainer().need<ClipText>("txt_level").setShrinkingText(std::to_string(player.getLevel()));
     Clip& avatar = getContainer().need<Clip>("avatar.ava");

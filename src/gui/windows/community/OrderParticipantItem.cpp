@@ -27,7 +27,7 @@ void OrderParticipantItem::onMade()
 
 void OrderParticipantItem::fill(CommunityParticipant& member)
 {
-    name->setShrinkingText(getShownName(*member.getUser()));
+    showName(*name, getShownName(*member.getUser()));
     role->setShrinkingText(member.getRoleString());
     level->setShrinkingText(std::to_string(member.getUser()->getLevel()));
     infoButton->setVisible(page->getCommunity()->canChangeRole(member));

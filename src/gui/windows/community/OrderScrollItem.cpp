@@ -39,7 +39,7 @@ void OrderScrollItem::fill(CommunityBySearch& order)
 {
     SpriteUtils::removeAllChilds(icon.get());
     icon->addChild(make<CommunityEmblemClip>(order.getEmblem(), EMBLEM_SCALE));
-    name->setShrinkingText(getOneLine(order.getName()));
+    showName(*name, getOneLine(order.getName()));
     enterType->setShrinkingText(order.getTypeString());
     count->setShrinkingText(std::to_string(order.getCount()) + "/" + std::to_string(Community::MAX_COUNT));
     country->setVisible(order.isMCountry());

@@ -267,6 +267,8 @@ void OrderWindow::listen()
 void OrderWindow::onCommunityUpdate()
 {
     infoPage->onCommunityUpdate();
+    // Names, and lines that were said while the connection was down.
+    chatPage->onNewMessage();
     updateEmblem();
     if (isMember == Game::getUser()->getCommunityId().empty())
         return onMembershipChange();

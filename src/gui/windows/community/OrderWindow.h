@@ -54,8 +54,7 @@ public:
 
     // What players do with communities
     void createCommunity(const Community& community);
-    // Sends the player's own as it was edited.
-    void updateCommunity();
+    void updateCommunity(const Community& edited);
     // The way in or out, or a word why there is none.
     void onOrderEnterClick(const Community& community);
     void onOrderParticipantInfoKickClick(CommunityParticipant& participant);

@@ -32,6 +32,11 @@ bool isFull(int members)
     return members >= Game::getStaticData()->getCommunityesData()->getMaxCount();
 }
 
+bool isFull(const Community& community)
+{
+    return isFull(static_cast<int>(community.getPartisipants()->getValidAll().size()));
+}
+
 bool isLevelEnough(const Community& community)
 {
     if (Game::getUser()->getLevel() >= community.getMinLevel())
@@ -48,12 +53,9 @@ void OrderWindow::createCommunity(const Community& community)
     UserCommunity::init(community, {});
 }
 
-void OrderWindow::updateCommunity()
+void OrderWindow::updateCommunity(const Community& edited)
 {
-    Game::getUser()->getUserCommunity()->updating(Callback(this, [this] {
-        updateEmblem();
-        onBookmarkClick(BOOKMARK_ORDER);
-    }));
+    UserCommunity::updating(edited, Callback(this, [this] { onBookmarkClick(BOOKMARK_ORDER); }));
 }
 
 // In and out
@@ -65,7 +67,7 @@ void OrderWindow::onOrderEnterClick(const Community& community)
         return askToLeave(mine);
     if (!mine.empty())
         return refuse($("community_attention_enter"));
-    if (isFull(static_cast<int>(community.getPartisipants()->getValidAll().size())))
+    if (isFull(community))
         return refuse($("community_attention_full"));
     if (community.getTypeId() == Community::TYPE_EVERYONE)
         return enter(community);
@@ -106,6 +108,9 @@ void OrderWindow::askToJoin(const std::string& id)
 
 void OrderWindow::onRequestAnswer(int answer, const std::string& uid)
 {
+    const Community* mine = Game::getUser()->getUserCommunity()->getCommunity();
+    if (answer == UserCommunity::ACCEPT && mine && isFull(*mine))
+        return refuse($("community_attention_full"));
     Game::getUser()->getChat()->removeRequest(uid);
     UserCommunity::requestAnswer(answer, uid, Callback(this, &OrderWindow::onNewMessage));
 }

@@ -1,5 +1,6 @@
 #include "gui/windows/community/PageParts.h"
 
+#include "customDisplayObjects/ClipText.h"
 #include "gui/windows/InfoWindow.h"
 #include "localization/Localization.h"
 #include "platform/base/Text.h"
@@ -14,6 +15,8 @@ namespace quenbrook {
 namespace {
 
 constexpr size_t LONGEST_NAME = 30;
+// Of the field's own size.
+constexpr double LEAST_SIZE = 0.65;
 
 }
 
@@ -47,7 +50,22 @@ std::string getOneLine(const std::string& name)
 
 std::string getShownName(const Player& player)
 {
+    if (player.getName().empty() && player.getLastName().empty())
+        return getNumberAsName(player.getUid());
     return getOneLine(player.getLastName().empty() ? player.getName() : player.getFullName());
+}
+
+std::string getNumberAsName(const std::string& uid)
+{
+    return "#" + uid;
+}
+
+void showName(ClipText& field, const std::string& name)
+{
+    field.setShrinkingText(name);
+    const double least = field.format().size * LEAST_SIZE;
+    for (size_t letters = characters(name).size(); letters > 2 && field.drawnSize() < least; letters -= 2)
+        field.setText(cut(name, letters - 2) + "…");
 }
 
 }

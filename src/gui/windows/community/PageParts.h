@@ -6,6 +6,7 @@
 
 namespace quenbrook {
 
+class ClipText;
 class Player;
 class TextField;
 
@@ -33,5 +34,9 @@ void tellPlayer(const std::string& key);
 // Names as others chose them: on one line, and no endless ones.
 std::string getOneLine(const std::string& name);
 std::string getShownName(const Player& player);
+// "#7", as the server calls who has given no name.
+std::string getNumberAsName(const std::string& uid);
+// Small enough to fit, but not too small to read: rather the end is left out.
+void showName(ClipText& field, const std::string& name);
 
 }

@@ -27,7 +27,7 @@ void PlayerSlot::draw(Clip& slot, const Player* player, bool hasCheckBox)
     Clip& avatar = slot.need<Clip>("ava");
     SpriteUtils::removeAllChilds(&avatar);
     avatar.addChild(player->getAvatar({.width = AVATAR_WIDTH}));
-    slot.need<ClipText>("txt_name").setShrinkingText(getShownName(*player));
+    showName(slot.need<ClipText>("txt_name"), getShownName(*player));
     slot.need<ClipText>("level").setShrinkingText(std::to_string(player->getLevel()));
     slot.need("invited_check").setVisible(player->isAlreadyInvited());
     slot.need("checkBox").setVisible(hasCheckBox && !player->isAlreadyInvited());
