@@ -44,7 +44,7 @@ bool isInvisible(char32_t code)
 // French sets a space before these, and no line begins with them.
 bool belongsToWordBefore(char32_t code)
 {
-    return code == '!' || code == '?' || code == ':' || code == ';' || code == U'»';
+    return code == '!' || code == '?' || code == ':' || code == ';' || code == '%' || code == U'»';
 }
 
 double share(HorizontalAlign align)

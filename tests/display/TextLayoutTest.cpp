@@ -56,6 +56,7 @@ TEST(TextLayout, BreaksDropsAndShrinks)
          "ab/cd"},
         // A French mark stays with its word.
         {"ab cd ! ef", {55, 100}, "ab/cd !/ef"},
+        {"-35 %", {40, 100, true, true}, "-35 %", 8},
         {"abcdef", {30, 100}, "abc/def"},
         {"abcdef", {5, 100}, ""},
         {"ab cd\nef", {30, 100, false}, "ab /ef"},

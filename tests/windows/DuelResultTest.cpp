@@ -55,6 +55,7 @@ TEST_F(DuelResults, EachGoesOnOnceHoweverItCloses)
 
 TEST_F(DuelResults, WhoIsBehindMayGoOnOrGiveUp)
 {
+    patch({{"league", Value::record({{"id", 1}, {"st", 7}})}});
     Ref<Level> level = make<Level>(1);
     Ref<GameStats> stats = make<GameStats>(*level, true);
     GameTargetsFailWindow2::ofPVP(1000, 1250, *foe, *stats, {}, goOn);

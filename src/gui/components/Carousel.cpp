@@ -12,7 +12,6 @@ namespace quenbrook {
 namespace {
 
 constexpr double CENTER_SCALE = 1.5;
-constexpr double LEAST_SCALE = 0.8;
 
 Layout layoutOf(const Carousel::Shape& shape)
 {
@@ -84,7 +83,8 @@ void Carousel::arrangeCards()
     for (ItemRenderer* row : getRenderers()) {
         const double way = (row->x() - position().x - shape.width() / 2) / shape.cardWidth;
         const double distance = std::abs(way);
-        const double scale = std::clamp(CENTER_SCALE - distance * shape.scaleStep, LEAST_SCALE, CENTER_SCALE);
+        const double scale =
+            std::clamp(CENTER_SCALE - distance * shape.scaleStep, shape.leastScale, CENTER_SCALE);
         const double beyond = std::clamp(distance - 1, 0.0, shape.neighbours - 1.0);
         auto& card = dynamic_cast<CarouselCard&>(*row);
         card.getContent().setScale(scale);

@@ -30,6 +30,7 @@ public:
         double paddingBottom = 0;
         // How much smaller each card is than the one beside it.
         double scaleStep = 0.5;
+        double leastScale = 0.8;
         // How far a card beyond the neighbours moves to the middle, and up.
         Point shift = {130, 100};
         // The smaller, the further to the middle.

@@ -57,26 +57,40 @@ void LootChest::open(int count, Callback<> onOpened)
     badge = addChild($clip("chest_item_count"));
     badge->moveTo({70, -70});
     tween(badge, 0.3).scale(0, look.badgeScale).start();
-    setCount(count);
+    setCount(*badge, count);
     if (!anim)
         return onOpened();
     anim->gotoAndPlay("open", 1);
     anim->setOnComplete(Callback([onOpened] { onOpened(); }));
 }
 
-void LootChest::setCount(int count)
+void LootChest::close()
 {
-    badge->need<ClipText>("text").setShrinkingText(std::to_string(count));
+    anim->gotoAndPlay("idle");
+}
+
+void LootChest::setAsleep(bool value)
+{
+    if (anim->getLabel() != "idle")
+        return;
+    if (value)
+        anim->stopAnimation();
+    else
+        anim->playAnimation();
+}
+
+void LootChest::setCount(Clip& badge, int count)
+{
+    badge.need<ClipText>("text").setShrinkingText(std::to_string(count));
     if (count == 0)
-        tween(badge, 0.2)
+        tween(&badge, 0.2)
             .scale(0)
-            .onComplete(Callback(badge.get(), [badge = badge.get()] { badge->removeFromParent(true); }))
+            .onComplete(Callback(&badge, [&badge] { badge.removeFromParent(true); }))
             .start();
 }
 
-void LootChest::giveOut(const ItemCounts& rewards, Way to)
+void LootChest::giveOut(const ItemCounts& rewards, const Way& way)
 {
-    way = std::move(to);
     const int count = static_cast<int>(rewards.size());
     onTheirWay += count;
     for (int index = 0; index < count; ++index) {
@@ -87,9 +101,9 @@ void LootChest::giveOut(const ItemCounts& rewards, Way to)
         if (reward->getItem()->getCollection())
             after(risen, Callback(this, [this, reward] { sendToBook(*reward); }));
         after(risen + FLY_DELAY + order * FLY_STEP,
-              Callback(this, [=, this, icon = rise(*reward->getItem(), delay)] {
-                  setCount(index);
-                  fly(*icon, reward, order);
+              Callback(this, [=, this, badge = badge, icon = rise(*reward->getItem(), delay)] {
+                  setCount(*badge, index);
+                  fly(*icon, reward, way, order);
               }));
     }
 }
@@ -114,7 +128,7 @@ void LootChest::sendToBook(const ItemCount& part)
         piece->setScale(look.partScale);
 }
 
-void LootChest::fly(Clip& icon, Ref<ItemCount> reward, int order)
+void LootChest::fly(Clip& icon, Ref<ItemCount> reward, const Way& way, int order)
 {
     SpriteUtils::changeParent(icon, *way.screen.get());
     const Point from{icon.x(), icon.y()};
@@ -124,16 +138,13 @@ void LootChest::fly(Clip& icon, Ref<ItemCount> reward, int order)
         Game::getSoundController()->playMagic();
     const double time = isOfAlbum(*reward->getItem()) ? look.albumFlight : 1;
     tween(icon, time).scale(1).onUpdate(Callback(&icon, onWay)).start();
-    after(time - 0.1, Callback(this, [this, reward] { way.strip->addItem(reward); }));
-    after(time, Callback(this, [this, icon = Ref(&icon)] { onLanded(*icon); }));
-}
-
-void LootChest::onLanded(Clip& icon)
-{
-    Game::getSoundController()->playGiftLanding();
-    icon.removeFromParent(true);
-    if (--onTheirWay == 0)
-        way.onAllLanded();
+    after(time - 0.1, Callback(this, [way, reward] { way.strip->addItem(reward); }));
+    after(time, Callback(this, [this, way, icon = Ref(&icon)] {
+              Game::getSoundController()->playGiftLanding();
+              icon->removeFromParent(true);
+              if (--onTheirWay == 0)
+                  way.onAllLanded();
+          }));
 }
 
 }

@@ -42,8 +42,12 @@ public:
     ~LootChest() override;
 
     void open(int count, Callback<> onOpened = {});
+    // After it was open; it may be opened again.
+    void close();
+    // A closed one stands still.
+    void setAsleep(bool value);
     // One after the other, the last one first.
-    void giveOut(const ItemCounts& rewards, Way to);
+    void giveOut(const ItemCounts& rewards, const Way& way);
 
 protected:
     void onMade() override;
@@ -51,17 +55,15 @@ protected:
     Ref<ClipAnim> anim;
 
 private:
-    void setCount(int count);
+    static void setCount(Clip& badge, int count);
     Ref<Clip> rise(const Item& item, double delay);
     void sendToBook(const ItemCount& part);
-    void fly(Clip& icon, Ref<ItemCount> reward, int order);
-    void onLanded(Clip& icon);
+    void fly(Clip& icon, Ref<ItemCount> reward, const Way& way, int order);
 
     Look look;
     // Where the rewards come out.
     Ref<Clip> loot;
     Ref<Clip> badge;
-    Way way;
     // Rewards that have not landed.
     int onTheirWay = 0;
 };

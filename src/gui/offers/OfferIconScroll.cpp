@@ -16,6 +16,13 @@
 
 namespace quenbrook {
 
+namespace {
+
+// As it is drawn, with its countdown.
+constexpr double ICON_WIDTH = 100;
+
+}
+
 OfferIconScroll::OfferIconScroll() : container(make<Clip>()) {}
 
 OfferIconScroll::~OfferIconScroll() = default;
@@ -44,6 +51,7 @@ void OfferIconScroll::draw()
         old->removeFromParent(true);
     if (auto* offer = data<UserOffer>()) {
         icon = container->addChild(make<OfferIcon>(*offer));
+        icon->setScale(WIDTH / ICON_WIDTH);
         icon->moveTo({WIDTH / 2, WIDTH / 2});
     }
 }

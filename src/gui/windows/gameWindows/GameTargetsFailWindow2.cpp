@@ -12,6 +12,8 @@
 #include "global/GameChecks.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/ServerLogsParams.h"
+#include "global/mobile/Mobile.h"
+#include "global/mobile/system/MobileUtils.h"
 #include "gui/components/ClipLoader.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/components/commonButton/CommonButton.h"
@@ -300,12 +302,14 @@ void GameTargetsFailWindow2::drawOffer()
 void GameTargetsFailWindow2::onStageResize()
 {
     ShadeWindow::onStageResize();
+    const Point area = contentArea();
+    const SafeArea notch = Mobile::getUtils()->getSafeArea();
+    counter->setX(counterLeft + notch.left / getContent().scale());
+    surrenderButton->setX(area.x - surrenderRight - notch.right / getContent().scale());
     if (duel)
         return placeDuel();
-    const Point area = contentArea();
     const double room = area.x - PERS_WIDTH, middle = PERS_WIDTH + room / 2;
     topBack->setWidth(area.x);
-    surrenderButton->setX(area.x - surrenderRight);
     pers->moveTo({std::max(-14.0, (PERS_WIDTH - pers->width()) / 2), area.y - PERS_HEIGHT});
 
     double width = 0;

@@ -11,6 +11,7 @@
 
 namespace quenbrook {
 
+class ClipAnim;
 class GameStats;
 class Item;
 class RescuePanel;
@@ -70,8 +71,11 @@ private:
     void openWheel();
     void drawOffer();
     void drawDuel();
+    void drawMultiplier();
     void placeDuel();
     void showDuel();
+    void showPath();
+    void showScores();
     void onTopShown();
     void showLoss();
 
@@ -93,6 +97,7 @@ private:
     Ref<Clip> title = part<Clip>("title");
     Ref<DisplayObject> topBack = part("top_back");
     Ref<Clip> counter = part<Clip>("counter");
+    const double counterLeft = counter->x();
     Ref<Clip> surrenderButton = part<Clip>("btn_close");
     Ref<Clip> pers = part<Clip>("pers_icon");
     Ref<Clip> targets = part<Clip>("targets");
@@ -106,6 +111,8 @@ private:
     Ref<Clip> character;
     // Both scores, in a duel.
     Ref<Clip> duelHeader;
+    // None while a win counts once.
+    Ref<ClipAnim> multiplier;
     std::vector<Ref<RescuePanel>> panels;
 };
 

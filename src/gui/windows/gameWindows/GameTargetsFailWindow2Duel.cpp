@@ -5,6 +5,7 @@
 #include "gui/windows/pvp/PVPLoseWindow.h"
 #include "localization/Localization.h"
 #include "otherutils/AnimHelper.h"
+#include "otherutils/SpriteUtils.h"
 #include "platform/tween/DelayedCalls.h"
 #include "platform/tween/Tween.h"
 #include "swfParser/Builders.h"
@@ -25,7 +26,6 @@ constexpr int FOE_COLOR = 0xF7873D;
 constexpr double HEADER = 240;
 // For the balance and the button.
 constexpr double BESIDE_HEADER = 1300;
-constexpr double SURRENDER_RIGHT = 240;
 constexpr double OVERLAP = 100;
 constexpr double PANELS = 500;
 
@@ -53,6 +53,7 @@ void GameTargetsFailWindow2::drawDuel()
     header->need<ClipText>("foe.txt_score").setColor(FOE_COLOR);
     header->need("progress.green").setWidth(HALF_BAR);
     part("pvp_lose_top")->setAlpha(0);
+    drawMultiplier();
 
     Ref<Clip> map = offerItems->addChild($clip("pvp_lose_map_new"));
     map->setScale(0.8);
@@ -61,12 +62,25 @@ void GameTargetsFailWindow2::drawDuel()
         map->getChildAt(i)->setAlpha(0);
 }
 
+// How much a win would count by now.
+void GameTargetsFailWindow2::drawMultiplier()
+{
+    const int step = Game::getUser()->getPVP()->getCurrentStep();
+    const int index = UserPVPData::getMultiplierAnimIndexByStep(step);
+    if (index == 0)
+        return;
+    const std::string last = std::to_string(index);
+    multiplier = AnimHelper::waitingAnim("pvp_wnd_up", {"st_0-" + last, "st_" + last}, 1.8);
+    Clip& holder = duelHeader->need<Clip>("anim");
+    SpriteUtils::removeAllChilds(&holder);
+    holder.addChild(multiplier);
+}
+
 void GameTargetsFailWindow2::placeDuel()
 {
     const Point area = contentArea();
     topBack->setWidth(area.x);
     topBack->setHeight(HEADER);
-    surrenderButton->setX(area.x - SURRENDER_RIGHT);
     duelHeader->setScale(1);
     duelHeader->setScale(std::min(1.0, (area.x - BESIDE_HEADER) / duelHeader->width()));
     part("pvp_lose_top")->moveTo({area.x / 2, 0});
@@ -86,29 +100,39 @@ void GameTargetsFailWindow2::placeDuel()
 void GameTargetsFailWindow2::showDuel()
 {
     AnimHelper::showTop({topBack, surrenderButton, counter, part("pvp_lose_top")}, HEADER)
-        .then(Callback(this, &GameTargetsFailWindow2::onTopShown));
+        .then(Callback(this, [this] {
+            onTopShown();
+            after(0.3, Callback(this, &GameTargetsFailWindow2::showPath));
+            after(0.6, Callback(this, &GameTargetsFailWindow2::showScores));
+        }));
+}
+
+void GameTargetsFailWindow2::showPath()
+{
     Clip& map = dynamic_cast<Clip&>(*offerItems->getChildAt(0));
     Objects steps;
     for (int i = 0; i < map.numChildren(); ++i)
         steps.push_back(Ref(map.getChildAt(i)));
-    after(1, Callback(this, [this, steps] { bumpItems(steps); }));
+    bumpItems(steps);
+}
 
-    Clip& header = *duelHeader;
+void GameTargetsFailWindow2::showScores()
+{
+    if (multiplier)
+        multiplier->play();
     const int marks = PVPLoseWindow::leadOf(duel->myScore, duel->foeScore);
-    tween(header.need("progress.green"), 1)
-        .delay(1.3)
+    tween(duelHeader->need("progress.green"), 1)
         .width(static_cast<int>(HALF_BAR * (1 - marks / 10.0)))
         .start();
+    auto count = [this](const char* side, double score) {
+        duelHeader->need<ClipText>(side).setShrinkingText(std::to_string(static_cast<int>(score)));
+    };
     tween(1)
-        .delay(1.3)
-        .onUpdate(
-            Callback(this,
-                     [this, &header](double progress) {
-                         header.need<ClipText>("player.txt_score")
-                             .setShrinkingText(std::to_string(static_cast<int>(duel->myScore * progress)));
-                         header.need<ClipText>("foe.txt_score")
-                             .setShrinkingText(std::to_string(static_cast<int>(duel->foeScore * progress)));
-                     }))
+        .onUpdate(Callback(this,
+                           [this, count](double progress) {
+                               count("player.txt_score", duel->myScore * progress);
+                               count("foe.txt_score", duel->foeScore * progress);
+                           }))
         .start();
 }
 

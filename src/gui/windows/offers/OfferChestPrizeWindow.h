@@ -1,20 +1,15 @@
 #pragma once
 
-#include "customDisplayObjects/ClipText.h"
-#include "gui/components/CommonWindow.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
-#include "staticData/items/ItemCount.h"
+#include "gui/windows/offers/OfferLootWindow.h"
 
 namespace quenbrook {
 
-class ClipAnim;
 class ClipLoader;
-class FindItemsContainer;
-class LootChest;
 class Map;
 
 // A chest to be opened by a touch. Whoever shows the window claims what is inside.
-class OfferChestPrizeWindow : public CommonWindow {
+class OfferChestPrizeWindow : public OfferLootWindow {
 public:
     // Under which the server puts rewards for it.
     static constexpr auto NAME = "OfferChestPrizeWindow";
@@ -33,28 +28,19 @@ public:
 
 protected:
     void onMade() override;
-    void onHide() override;
-    Placement showContentParams() const override;
 
 private:
-    void addReceiveButton();
     void addArrow();
     void onMapPicture(ClipLoader& picture);
 
     void askForPrize();
     void hideLoader();
-    void open(const ItemCounts& won);
+    void onWon(const ItemCounts& won);
 
-    std::string titleText;
     OnOpen onOpen;
 
-    Ref<DisplayObject> board = part("viemka");
-    Ref<ClipText> received = part<ClipText>("desc");
-    Ref<Clip> bottom = part<Clip>("bottom");
-    Ref<Clip> stripHolder = part<Clip>("bottom.prize");
     Ref<ButtonClipOver> holder = part<ButtonClipOver>("prize");
     Ref<LootChest> chest;
-    Ref<FindItemsContainer> strip;
     Ref<Clip> arrow;
     Ref<ClipAnim> loader;
 };

@@ -44,7 +44,8 @@ void OfferWindow::onMade()
             setText(label, $("time_left_label"));
     // Sales write the time itself into "time_left".
     const char* time = getContent().hasMember("time") ? "time" : "time_left";
-    countdown = make<OfferCountdown>(*this, *offer, part<ClipText>(time), isTimeInWords());
+    Ref<ClipText> text = getContent().hasMember(time) ? part<ClipText>(time) : nullptr;
+    countdown = make<OfferCountdown>(*this, *offer, text, isTimeInWords());
 }
 
 void OfferWindow::setText(const std::string& field, const std::string& text)
