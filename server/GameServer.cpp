@@ -9,6 +9,7 @@
 #include "server/community/Company.h"
 #include "server/community/Gifts.h"
 #include "server/community/Hearing.h"
+#include "server/rules/AccountLinks.h"
 #include "server/rules/Buffs.h"
 #include "server/rules/Energy.h"
 #include "server/rules/LevelUps.h"
@@ -18,11 +19,14 @@
 
 #include <ctime>
 #include <random>
+#include <set>
 #include <thread>
 
 namespace quenbrook::server {
 
 namespace {
+
+const std::set<std::string_view> SCRIPTS = {"api.php", "reg_guest.php", "get_profile.php", "auth.php"};
 
 std::string variable(const Request& request, const std::string& name)
 {
@@ -117,7 +121,7 @@ void GameServer::openChannels()
 Bytes GameServer::answer(const Request& request)
 {
     // Crash logs and levels from the editor carry no signature, and nothing here reads them.
-    if (request.path != "api.php" && request.path != "reg_guest.php" && request.path != "get_profile.php")
+    if (!SCRIPTS.contains(request.path))
         return Amf3::encode(Value::record());
     if (variable(request, "sig") != signatureOf(request.query, settings.signingKey))
         return Amf3::encode(errorReply("Err sig"));
@@ -129,6 +133,8 @@ Bytes GameServer::answer(const Request& request)
             return Amf3::encode(registerGuest());
         if (request.path == "get_profile.php")
             return Amf3::encode(logIn(request));
+        if (request.path == "auth.php")
+            return Amf3::encode(link(request));
         return play(request);
     } catch (const StoreError&) {
         // The next request may find a disk with room, or the damage is set aside.
@@ -151,17 +157,30 @@ Value GameServer::logIn(const Request& request)
     const std::string id = variable(request, "muid");
     const std::string key = variable(request, "mauth_key");
     Transaction transaction = store->begin();
-    auto player = store->findPlayer(id, key);
-    const bool isLost = !player;
+    auto guest = store->findGuest(id, key);
+    const bool isLost = !guest;
     if (isLost)
-        player = store->takeInGuest(id, key);
-    if (!player)
+        guest = store->takeInGuest(id, key);
+    if (!guest)
         return errorReply("Err auth");
-    const std::string session = store->openSession(*player);
+    const Value session = openSession(*store, store->accounts().playerOf(*guest));
     transaction.commit();
     if (isLost)
         store->sync();
-    return Value::record({{"uid", std::to_string(*player)}, {"auth_key", session}});
+    return session;
+}
+
+Value GameServer::link(const Request& request)
+{
+    Transaction transaction = store->begin();
+    const auto guest = store->findGuest(variable(request, "muid"), variable(request, "mauth_key"));
+    if (!guest)
+        return errorReply("Err auth");
+    const Value reply = linkAccount({request, settings, content, *store, clock(), *guest});
+    transaction.commit();
+    // The device forgets its own game.
+    store->sync();
+    return reply;
 }
 
 Bytes GameServer::play(const Request& request)

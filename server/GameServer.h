@@ -37,6 +37,7 @@ private:
     void openChannels();
     Value registerGuest();
     Value logIn(const Request& request);
+    Value link(const Request& request);
     Bytes play(const Request& request);
     Value carryOut(const Request& request, int64_t player, int64_t session, Transaction& transaction,
                    News& news);

@@ -46,6 +46,7 @@ Settings Settings::read(const std::vector<std::string>& commandLine)
     settings.signingKey = environment("QUENBROOK_SIGNING_KEY");
     settings.resultSalt = environment("QUENBROOK_RESULT_SALT");
     settings.storeKey = environment("QUENBROOK_STORE_KEY");
+    settings.networkKey = environment("QUENBROOK_NETWORK_KEY");
     settings.isForTesters = !environment("QUENBROOK_TESTER").empty();
     for (const std::string& argument : commandLine) {
         const size_t equals = argument.find('=');

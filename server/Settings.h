@@ -31,6 +31,8 @@ struct Settings {
     std::string resultSalt;
     // QUENBROOK_STORE_KEY: what the phone's store seals its receipts with.
     std::string storeKey;
+    // QUENBROOK_NETWORK_KEY: what the social networks seal their logins with.
+    std::string networkKey;
     // --receipts=unsigned: purchases count without a store, for tests.
     bool takesUnsignedReceipts = false;
     // QUENBROOK_TESTER: whoever plays here may use the tester's console.

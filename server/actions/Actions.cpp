@@ -14,6 +14,7 @@ const std::map<std::string_view, Action> ACTIONS = {
     {"setnotif", saveNotifications},
     {"frnd", findFriends},
     {"flash", saveSettings},
+    {"infokeyprofile", tellDeviceCode},
 
     {"mapstrt", startLevel},
     {"mapend", endLevel},

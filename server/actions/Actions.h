@@ -21,6 +21,8 @@ void saveSettings(Call& call);
 void saveNotifications(Call& call);
 // Those of whom the client asks, by uid.
 void findFriends(Call& call);
+// By which he comes to his game on another device.
+void tellDeviceCode(Call& call);
 
 // Levels and places
 void startLevel(Call& call);

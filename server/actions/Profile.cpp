@@ -2,10 +2,18 @@
 #include "server/actions/Call.h"
 #include "server/rules/Friends.h"
 #include "server/rules/Notifications.h"
+#include "server/store/Store.h"
 
 #include "platform/base/Text.h"
 
 namespace quenbrook::server {
+
+namespace {
+
+// Seconds in which the other device is at hand.
+constexpr int64_t CODE_LIFE = 15 * 60;
+
+}
 
 // Each start reports what the player's network knows, which for a guest is nothing. That must not wipe out
 // what the player chose.
@@ -30,6 +38,13 @@ void saveSettings(Call& call)
 void saveNotifications(Call& call)
 {
     chooseNotifications(call, call.text("notif"), call.text("notif_tm"));
+}
+
+void tellDeviceCode(Call& call)
+{
+    const int64_t end = call.now + CODE_LIFE;
+    const std::string code = call.store.accounts().newCode(call.id, end);
+    call.player.tell("pkey", Value::record({{"key", code}, {"ttl", end}}));
 }
 
 void findFriends(Call& call)

@@ -83,6 +83,7 @@ void enterGame(Call& call)
     dropOldInvitations(call);
     tellOwnCommunity(call);
     call.player.setNote("session", call.session);
+    call.player.setNote("entered", call.now);
     call.reply.set("fstssk", std::to_string(call.session));
     const Value user = call.player.record()["user"].deepCopy();
     // What helps on with a level that is nearly won.

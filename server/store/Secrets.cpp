@@ -1,6 +1,7 @@
 #include "server/store/Secrets.h"
 
 #include "platform/base/Bytes.h"
+#include "platform/base/Text.h"
 
 #include <openssl/evp.h>
 #include <openssl/rand.h>
@@ -10,6 +11,9 @@
 namespace quenbrook::server {
 
 namespace {
+
+constexpr std::string_view TYPED_SIGNS = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+constexpr size_t TYPED_GROUP = 4;
 
 std::string digitsOf(ByteView bytes)
 {
@@ -27,6 +31,26 @@ std::string newSecret()
     if (RAND_bytes(bytes, sizeof bytes) != 1)
         throw std::runtime_error("this system offers no random bytes");
     return digitsOf(bytes);
+}
+
+std::string newTypedSecret()
+{
+    uint8_t bytes[2 * TYPED_GROUP];
+    if (RAND_bytes(bytes, sizeof bytes) != 1)
+        throw std::runtime_error("this system offers no random bytes");
+    std::string signs;
+    for (uint8_t byte : bytes)
+        signs += TYPED_SIGNS[byte % TYPED_SIGNS.size()];
+    return asTypedSecret(signs);
+}
+
+std::string asTypedSecret(std::string_view typed)
+{
+    std::string signs = upper(typed);
+    std::erase_if(signs, [](char sign) { return sign == ' ' || sign == '-'; });
+    if (signs.size() > TYPED_GROUP)
+        signs.insert(TYPED_GROUP, "-");
+    return signs;
 }
 
 std::string hashOfSecret(std::string_view secret)

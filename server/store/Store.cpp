@@ -46,6 +46,7 @@ Database openFile(const std::filesystem::path& file)
 {
     Database database(file);
     database.execute(TABLES);
+    database.execute(AccountTable::TABLE);
     database.execute(CommunityTable::TABLE);
     database.execute(DuelTable::TABLE);
     database.execute(RaceTable::TABLE);
@@ -67,25 +68,50 @@ std::filesystem::path setAside(const std::filesystem::path& file)
     return aside;
 }
 
-void rescuePlayers(const std::filesystem::path& damaged, Database& database)
+// Who has changed his device would otherwise find his first game there.
+void rescueAccounts(Database& old, Database& database)
 {
-    try {
-        Database old(damaged);
-        Statement insert = database.prepare("INSERT INTO players VALUES (?, ?, ?)");
-        Statement select = old.prepare("SELECT id, guest_key, record FROM players");
-        Rows found = select.run();
-        while (found.next())
-            insert.execute(found.number(0), textOf(found.bytes(1)), found.bytes(2));
-        old.execute(CommunityTable::TABLE);
-        Statement insertCommunity = database.prepare("INSERT INTO communities VALUES (?, ?, ?)");
-        Statement selectCommunities = old.prepare("SELECT id, name, record FROM communities");
-        Rows communities = selectCommunities.run();
-        while (communities.next())
-            insertCommunity.execute(communities.number(0), textOf(communities.bytes(1)),
-                                    communities.bytes(2));
-    } catch (const DamagedFile&) {
-        // Up to here it could be read.
-    }
+    old.execute(AccountTable::TABLE);
+    Statement insertMoved = database.prepare("INSERT INTO moved_guests VALUES (?, ?)");
+    Statement selectMoved = old.prepare("SELECT guest, player FROM moved_guests");
+    Rows moved = selectMoved.run();
+    while (moved.next())
+        insertMoved.execute(moved.number(0), moved.number(1));
+    Statement insertAccount = database.prepare("INSERT INTO outside_accounts VALUES (?, ?, ?)");
+    Statement selectAccounts = old.prepare("SELECT network, uid, player FROM outside_accounts");
+    Rows accounts = selectAccounts.run();
+    while (accounts.next())
+        insertAccount.execute(textOf(accounts.bytes(0)), textOf(accounts.bytes(1)), accounts.number(2));
+}
+
+void rescuePlayers(Database& old, Database& database)
+{
+    Statement insert = database.prepare("INSERT INTO players VALUES (?, ?, ?)");
+    Statement select = old.prepare("SELECT id, guest_key, record FROM players");
+    Rows found = select.run();
+    while (found.next())
+        insert.execute(found.number(0), textOf(found.bytes(1)), found.bytes(2));
+}
+
+void rescueCommunities(Database& old, Database& database)
+{
+    old.execute(CommunityTable::TABLE);
+    Statement insert = database.prepare("INSERT INTO communities VALUES (?, ?, ?)");
+    Statement select = old.prepare("SELECT id, name, record FROM communities");
+    Rows found = select.run();
+    while (found.next())
+        insert.execute(found.number(0), textOf(found.bytes(1)), found.bytes(2));
+}
+
+void rescue(const std::filesystem::path& damaged, Database& database)
+{
+    for (auto* part : {rescuePlayers, rescueAccounts, rescueCommunities})
+        try {
+            Database old(damaged);
+            part(old, database);
+        } catch (const DamagedFile&) {
+            // Up to here it could be read.
+        }
 }
 
 Database openDatabase(const std::filesystem::path& folder)
@@ -100,7 +126,7 @@ try {
     }
     const std::filesystem::path damaged = setAside(file);
     Database database = openFile(file);
-    rescuePlayers(damaged, database);
+    rescue(damaged, database);
     return database;
 } catch (const std::filesystem::filesystem_error& error) {
     throw StoreError(error.what());
@@ -120,6 +146,7 @@ std::optional<int64_t> numberOf(std::string_view guestId)
 
 Store::Store(const std::filesystem::path& folder)
     : database(openDatabase(folder)),
+      accountTable(database),
       communityTable(database),
       duelTable(database),
       raceTable(database),
@@ -154,7 +181,7 @@ Store::Guest Store::registerGuest()
     return {"g" + std::to_string(database.lastId()), key};
 }
 
-std::optional<int64_t> Store::findPlayer(std::string_view guestId, std::string_view guestKey)
+std::optional<int64_t> Store::findGuest(std::string_view guestId, std::string_view guestKey)
 {
     Rows found = selectGuest.run(numberOf(guestId).value_or(0), hashOfSecret(guestKey));
     return found.next() ? std::optional(found.number(0)) : std::nullopt;

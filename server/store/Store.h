@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/base/Value.h"
+#include "server/store/AccountTable.h"
 #include "server/store/CommunityTable.h"
 #include "server/store/Database.h"
 #include "server/store/DuelTable.h"
@@ -29,7 +30,8 @@ public:
         std::string key;
     };
     Guest registerGuest();
-    std::optional<int64_t> findPlayer(std::string_view guestId, std::string_view guestKey);
+    // The guest's number, under which he begins to play.
+    std::optional<int64_t> findGuest(std::string_view guestId, std::string_view guestKey);
     // A device may hold keys that were lost here. None when somebody else has the id.
     std::optional<int64_t> takeInGuest(std::string_view guestId, std::string_view guestKey);
     // What is committed outlives the program; after this it also outlives a power cut.
@@ -44,6 +46,7 @@ public:
     // False when the record has grown beyond all play: nothing is written then.
     bool savePlayer(int64_t player, const Value& record);
 
+    AccountTable& accounts() { return accountTable; }
     CommunityTable& communities() { return communityTable; }
     DuelTable& duels() { return duelTable; }
     RaceTable& races() { return raceTable; }
@@ -60,6 +63,7 @@ public:
 
 private:
     Database database;
+    AccountTable accountTable;
     CommunityTable communityTable;
     DuelTable duelTable;
     RaceTable raceTable;

@@ -32,7 +32,8 @@ void LocalServer::start()
     process.emplace(folder + "/quenbrook-server", arguments,
                     std::vector<ChildProcess::Variable>{{"QUENBROOK_SIGNING_KEY", facts.key("requestKey")},
                                                         {"QUENBROOK_RESULT_SALT", facts.key("resultSalt")},
-                                                        {"QUENBROOK_STORE_KEY", facts.key("storeKey")}},
+                                                        {"QUENBROOK_STORE_KEY", facts.key("storeKey")},
+                                                        {"QUENBROOK_NETWORK_KEY", facts.key("networkKey")}},
                     std::vector<ChildProcess::Socket>{{"socket", socket->handle()},
                                                       {"channel-socket", channelSocket->handle()}});
     started = std::chrono::steady_clock::now();

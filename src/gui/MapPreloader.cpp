@@ -132,6 +132,15 @@ void MapPreloader::onResize()
         loadBtn->moveTo({-loadBtn->width() / 2, belowPicture * height / 650});
 }
 
+void MapPreloader::setCovering(bool value)
+{
+    setVisible(value);
+    if (!value)
+        lock.release();
+    else if (!lock.isHeld())
+        lock = Game::touchLock();
+}
+
 void MapPreloader::out(Callback<> onComplete)
 {
     setTouchable(false);

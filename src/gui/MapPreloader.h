@@ -25,6 +25,8 @@ public:
 
     MapPreloader(std::string image, std::string text, Callback<> onCovered);
 
+    // Gives the screen free for a question, and takes it back.
+    void setCovering(bool value);
     // Opens. Calls back when the curtain is gone and touches are free.
     void out(Callback<> onComplete = {}) override;
 

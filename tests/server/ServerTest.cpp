@@ -9,6 +9,7 @@ ServerTest::ServerTest()
     settings.art = folder.path / "art";
     settings.signingKey = "test-signing-key";
     settings.resultSalt = "salt";
+    settings.networkKey = "network";
     settings.isForTesters = true;
     std::filesystem::create_directories(settings.art);
     start();

@@ -2,10 +2,12 @@
 
 #include "platform/base/Text.h"
 #include "platform/data/Json.h"
+#include "platform/data/LoginToken.h"
 #include "platform/extensions/NativeScreen.h"
 #include "platform/runtime/Runtime.h"
 #include "social/Social.h"
 #include "social/actions/SocialActions.h"
+#include "social/adapters/MobileServerAdapter.h"
 
 namespace quenbrook {
 
@@ -62,7 +64,10 @@ void StandInNetwork::onMade()
 
 std::string StandInNetwork::getAccessToken() const
 {
-    return logged ? getName() + ":" + people["user"]["id"].toText() : "";
+    if (!logged)
+        return {};
+    return LoginToken::make(MobileServerAdapter::getSocialPrefix(getName()), people["user"]["id"].toText(),
+                            Runtime::current().facts().key("networkKey"));
 }
 
 void StandInNetwork::login(const SocialActionWrapper& request)

@@ -1,14 +1,25 @@
 #include "global/mobile/social/MobileSocialConnector.h"
 
+#include "core/Game.h"
+#include "core/buildSettings/BuildFlags.h"
+#include "global/gameEvents/UserDataEvent.h"
+#include "global/logs/Log.h"
+#include "global/mobile/social/AccountLinking.h"
+#include "gui/MapPreloader.h"
 #include "gui/windows/mobile/MobileChooseSNWindow.h"
 #include "gui/windows/mobile/MobileCodeDeviceWindow.h"
 #include "gui/windows/mobile/MobileCodeWindow.h"
 #include "platform/extensions/PageBridge.h"
 #include "social/Queries.h"
+#include "social/Social.h"
+#include "social/actions/SocialActions.h"
 #include "social/adapters/CodeSocialMobileAdapter.h"
-#include "utils/NotBuiltYet.h"
 
 namespace quenbrook {
+
+MobileSocialConnector::MobileSocialConnector() = default;
+
+MobileSocialConnector::~MobileSocialConnector() = default;
 
 void MobileSocialConnector::showMobileChooseWindow()
 {
@@ -29,14 +40,32 @@ void MobileSocialConnector::showMobileCodeWindow()
                          Callback([](Callback<> onFreshCode) { Queries::getConnectCode(onFreshCode); }));
 }
 
-void MobileSocialConnector::connect(const std::string&)
+void MobileSocialConnector::connect(const std::string& network, const std::string& gamesPlayer)
 {
-    notBuiltYet("MobileSocialConnector.connect");
+    const bool isUnderWay = linking && !linking->isDisposed();
+    if (BUILD_MOBILE && !isUnderWay)
+        linking = make<AccountLinking>(network, gamesPlayer);
+}
+
+void MobileSocialConnector::loginToGooglePlayGames(const std::string& gamesPlayer)
+{
+    connect("gpg", gamesPlayer);
 }
 
 void MobileSocialConnector::disconnect()
 {
-    notBuiltYet("MobileSocialConnector.disconnect");
+    if (!BUILD_MOBILE)
+        return;
+    log("[MobileSocialConnector] Start disconnecting from SN");
+    auto onLeft = [this] {
+        Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::RELOGIN));
+        std::exchange(curtain, nullptr)->out(Callback([] {
+            log("[MobileSocialConnector] disconected from SN");
+        }));
+    };
+    curtain = MapPreloader::ofCommon(Callback(this, [this, onLeft] {
+        Social::request(make<Logout>(), Callback(this, onLeft), Callback(this, onLeft));
+    }));
 }
 
 }

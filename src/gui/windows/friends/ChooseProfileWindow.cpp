@@ -47,10 +47,8 @@ Ref<ChooseProfileWindow> ChooseProfileWindow::of(const std::string& network, con
                                             network, account, onChooseNetwork);
     window->setOnCloseCallback(std::move(onClose));
     if (MapPreloader* curtain = MapPreloader::getInstance())
-        curtain->setVisible(false);
+        curtain->setCovering(false);
     window->show();
-    // The curtain keeps touches locked.
-    Game::touchUnlock();
     return window;
 }
 

@@ -1,0 +1,80 @@
+#include "server/rules/AccountLinks.h"
+
+#include "platform/data/LoginToken.h"
+#include "server/Settings.h"
+#include "server/community/People.h"
+#include "server/http/Request.h"
+#include "server/player/Player.h"
+#include "server/store/Store.h"
+
+namespace quenbrook::server {
+
+namespace {
+
+// The "network" of codes that another device shows.
+constexpr auto DEVICE_CODE = "okmm";
+
+std::string variable(const LinkCall& call, const std::string& name)
+{
+    const auto found = call.request.query.find(name);
+    return found == call.request.query.end() ? "" : found->second;
+}
+
+Value refusal()
+{
+    return Value::record({{"info", "nobody is known by this login"}});
+}
+
+Value describe(const LinkCall& call, int64_t id)
+{
+    const Value record = call.store.loadPlayer(id);
+    const Value entered = record["notes"]["entered"];
+    const Value card = cardOf(call.store, call.content, id);
+    return Value::record({{"uid", std::to_string(id)},
+                          {"un", card["fn"]},
+                          {"level", card["level"]},
+                          {"exp", record["user"]["items"][EXPERIENCE].toInt()},
+                          {"avatar", card["ava"]},
+                          {"rt", entered.isPresent() ? entered : Value(call.now)}});
+}
+
+// Whose game the login leads to. An account outside that has none gets the one played here.
+std::optional<int64_t> findOwner(const LinkCall& call, int64_t present)
+{
+    const std::string network = variable(call, "auth_sn");
+    const std::string token = variable(call, "auth_token");
+    AccountTable& accounts = call.store.accounts();
+    if (network == DEVICE_CODE)
+        return accounts.playerOfCode(token, call.now);
+    const auto uid = LoginToken::uidIn(token, network, call.settings.networkKey);
+    if (!uid)
+        return std::nullopt;
+    const auto owner = accounts.ownerOf(network, *uid);
+    if (owner && variable(call, "reverse").empty())
+        return owner;
+    accounts.link(network, *uid, present);
+    return present;
+}
+
+}
+
+Value openSession(Store& store, int64_t player)
+{
+    return Value::record({{"uid", std::to_string(player)}, {"auth_key", store.openSession(player)}});
+}
+
+Value linkAccount(const LinkCall& call)
+{
+    AccountTable& accounts = call.store.accounts();
+    const int64_t present = accounts.playerOf(call.guest);
+    const auto owner = findOwner(call, present);
+    if (!owner)
+        return refusal();
+    if (!variable(call, "info").empty())
+        return Value::record({{"user", describe(call, *owner)}});
+    accounts.moveGuest(call.guest, *owner);
+    accounts.dropCode(*owner);
+    return openSession(call.store, *owner);
+}
+
+}

@@ -1,0 +1,65 @@
+#include "server/store/AccountTable.h"
+
+#include "platform/base/Text.h"
+#include "server/store/Secrets.h"
+
+namespace quenbrook::server {
+
+namespace {
+
+std::optional<int64_t> onlyNumber(Rows found)
+{
+    return found.next() ? std::optional(found.number(0)) : std::nullopt;
+}
+
+}
+
+AccountTable::AccountTable(Database& database)
+    : selectPlayer(database.prepare("SELECT player FROM moved_guests WHERE guest = ?")),
+      insertMoved(database.prepare("INSERT OR REPLACE INTO moved_guests VALUES (?, ?)")),
+      selectOwner(database.prepare("SELECT player FROM outside_accounts WHERE network = ? AND uid = ?")),
+      insertAccount(database.prepare("INSERT OR REPLACE INTO outside_accounts VALUES (?, ?, ?)")),
+      insertCode(database.prepare("INSERT OR REPLACE INTO device_codes VALUES (?, ?, ?)")),
+      selectCode(database.prepare("SELECT player FROM device_codes WHERE code = ? AND end > ?")),
+      deleteCode(database.prepare("DELETE FROM device_codes WHERE player = ?"))
+{
+}
+
+int64_t AccountTable::playerOf(int64_t guest)
+{
+    return onlyNumber(selectPlayer.run(guest)).value_or(guest);
+}
+
+void AccountTable::moveGuest(int64_t guest, int64_t player)
+{
+    insertMoved.execute(guest, player);
+}
+
+std::optional<int64_t> AccountTable::ownerOf(std::string_view network, std::string_view uid)
+{
+    return onlyNumber(selectOwner.run(network, uid));
+}
+
+void AccountTable::link(std::string_view network, std::string_view uid, int64_t player)
+{
+    insertAccount.execute(network, uid, player);
+}
+
+std::string AccountTable::newCode(int64_t player, int64_t end)
+{
+    const std::string code = newTypedSecret();
+    insertCode.execute(player, hashOfSecret(code), end);
+    return code;
+}
+
+std::optional<int64_t> AccountTable::playerOfCode(std::string_view typed, int64_t now)
+{
+    return onlyNumber(selectCode.run(hashOfSecret(asTypedSecret(typed)), now));
+}
+
+void AccountTable::dropCode(int64_t player)
+{
+    deleteCode.execute(player);
+}
+
+}

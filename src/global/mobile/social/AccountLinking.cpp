@@ -1,0 +1,146 @@
+#include "global/mobile/social/AccountLinking.h"
+
+#include "core/Game.h"
+#include "core/controllers/SoundController.h"
+#include "global/AMF.h"
+#include "global/gameEvents/UserDataEvent.h"
+#include "global/logs/Log.h"
+#include "global/mobile/Mobile.h"
+#include "gui/MapPreloader.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/windows/InfoWindow.h"
+#include "gui/windows/friends/ChooseProfileWindow.h"
+#include "localization/Localization.h"
+#include "platform/runtime/Runtime.h"
+#include "platform/tween/DelayedCalls.h"
+#include "social/Queries.h"
+#include "social/Social.h"
+#include "social/actions/SocialActions.h"
+#include "social/adapters/CodeSocialMobileAdapter.h"
+#include "userData/UserData.h"
+
+namespace quenbrook {
+
+namespace {
+
+constexpr double QUIET_TIME = 0.2;
+
+}
+
+AccountLinking::AccountLinking(std::string network, std::string gamesPlayer)
+    : network(std::move(network)), gamesPlayer(std::move(gamesPlayer))
+{
+}
+
+AccountLinking::~AccountLinking() = default;
+
+void AccountLinking::onMade()
+{
+    Disposable::onMade();
+    Game::getSoundController()->onDeactivate();
+    after(QUIET_TIME, Callback(this, [this] {
+              curtain = MapPreloader::ofCommon(Callback(this, &AccountLinking::login));
+          }));
+}
+
+void AccountLinking::login()
+{
+    if (!gamesPlayer.empty())
+        return check();
+    *Mobile::NEED_EXIT_TIMER = false;
+    request(make<Login>(network), Callback(this, &AccountLinking::check));
+}
+
+void AccountLinking::check()
+{
+    Runtime::current().nativeStage().addEventListener(NativeStage::EXITING,
+                                                      Callback(this, &AccountLinking::onExit));
+    request(make<CheckSocialUser>(gamesPlayer, !gamesPlayer.empty()),
+            Callback(this, &AccountLinking::onChecked));
+}
+
+void AccountLinking::onChecked(const SocialAnswer& answer)
+{
+    // Its `user` is another player.
+    const Value reply = AMF::read(answer.value.bytes(), false);
+    if (reply["info"].isSet() || reply["error"].isSet()) {
+        log("error code");
+        return refuse(Refusal::FAILED);
+    }
+    const Value owner = reply["user"];
+    if (owner["uid"].isSet() && owner["uid"].toText() != Game::getUser()->getUid())
+        choose(owner);
+    else
+        onLinked();
+}
+
+void AccountLinking::choose(const Value& other)
+{
+    const Ref<ChooseProfileWindow> window = ChooseProfileWindow::of(
+        network, other, Callback(this, &AccountLinking::takeOther), Callback(this, &AccountLinking::stay));
+    if (window)
+        curtain->setCovering(false);
+}
+
+void AccountLinking::takeOther()
+{
+    curtain->setCovering(true);
+    request(make<ServerAuth>(gamesPlayer, !gamesPlayer.empty()), Callback(this, &AccountLinking::onLinked));
+}
+
+void AccountLinking::stay()
+{
+    curtain->setCovering(true);
+    if (!gamesPlayer.empty())
+        Mobile::signOutOfGames();
+    refuse(Refusal::CHOSEN);
+}
+
+void AccountLinking::onLinked()
+{
+    Runtime::current().nativeStage().removeEventListener(NativeStage::EXITING,
+                                                         Callback(this, &AccountLinking::onExit));
+    request(make<UserInfo>(), Callback(this, &AccountLinking::reload));
+}
+
+void AccountLinking::reload()
+{
+    Game::getMainContainer()->start(Callback([curtain = curtain] { curtain->removeFromParent(true); }));
+    log("[Connect to SN] comlplete");
+    Queries::saveReferalFromMobile();
+    end();
+}
+
+void AccountLinking::refuse(Refusal reason)
+{
+    if (network == CodeSocialMobileAdapter::NAME && reason == Refusal::FAILED)
+        InfoWindow::ofOk($("attention"), $("code_window_mobile_wrong_code"));
+    Social::request(make<Logout>());
+    curtain->out();
+    end();
+}
+
+void AccountLinking::end()
+{
+    Game::getSoundController()->onActivate();
+    Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::RELOGIN));
+    dispose();
+}
+
+void AccountLinking::onExit()
+{
+    log("MobileSocialConnector onExit");
+    Social::request(make<Logout>());
+}
+
+// What couldn't be sent is offered to the player again, and the answer may still come.
+void AccountLinking::request(Ref<SocialAction> action, SocialActionWrapper::OnComplete onComplete)
+{
+    auto onError = [this](const SocialError& error) {
+        if (!error.isRepeatable)
+            refuse(Refusal::FAILED);
+    };
+    Social::request(std::move(action), std::move(onComplete), Callback(this, onError));
+}
+
+}

@@ -1,0 +1,148 @@
+#include "core/buildSettings/BuildType.h"
+#include "global/mobile/Mobile.h"
+#include "gui/MapPreloader.h"
+#include "gui/components/CommonWindow.h"
+#include "gui/containers/WindowContainer.h"
+#include "gui/windows/friends/ChooseProfileWindow.h"
+#include "server/store/Store.h"
+#include "social/Queries.h"
+#include "social/Social.h"
+#include "social/adapters/CodeSocialMobileAdapter.h"
+#include "tests/kit/OnlineTest.h"
+#include "userData/MobileCode.h"
+
+namespace quenbrook {
+namespace {
+
+// A player with two devices, one after the other. Whatever the phone's system asks is answered with yes.
+class LinkedAccount : public OnlineTest {
+protected:
+    LinkedAccount()
+    {
+        facts.actAs(BuildType::MOBILE_ANDROID);
+        facts.keys["networkKey"] = settings.networkKey = "network";
+        startServer();
+    }
+
+    // Starts the game on this device, up to its loading screen's play button.
+    void take(const char* device)
+    {
+        facts.storageFolder = folder.path / device;
+        startClient();
+        ASSERT_TRUE(waitFor([] { return Game::isLoaded() && Game::getMainContainer()->getAreaContainer(); }));
+    }
+    void connect(const std::string& network)
+    {
+        Mobile::getSocialConnector()->connect(network);
+        ASSERT_TRUE(waitFor([] { return MapPreloader::getInstance(); }));
+    }
+    // Until the game has loaded anew.
+    bool hasMoved()
+    {
+        return waitFor([loads = countOf("info"), this] {
+            return countOf("info") > loads && !MapPreloader::getInstance() &&
+                   !Game::getMainContainer()->getPreloader() && Game::getMainContainer()->getAreaContainer();
+        });
+    }
+    // Until the game goes on as it was.
+    bool hasStayed()
+    {
+        const int loads = countOf("info");
+        return waitFor([] { return !MapPreloader::getInstance(); }) && countOf("info") == loads;
+    }
+    void grow(int level)
+    {
+        server::Store store(settings.data);
+        const int64_t player = std::stoll(Game::getUser()->getUid());
+        const Value record = store.loadPlayer(player);
+        record["user"].set("level", level);
+        store.savePlayer(player, record);
+    }
+    static std::string uid() { return Game::getUser()->getUid(); }
+    static CommonWindow* topWindow()
+    {
+        return Game::getMainContainer()->getWindowContainer()->getTopWindow();
+    }
+};
+
+TEST_F(LinkedAccount, MovesToAnotherDeviceAndStaysThereUnlinked)
+{
+    take("first");
+    grow(7);
+    const std::string own = uid();
+    for (const char* network : {"msfb", "msvk"}) {
+        connect(network);
+        ASSERT_TRUE(hasMoved());
+        EXPECT_EQ(uid(), own);
+        EXPECT_EQ(Game::getUser()->getLevel(), 7);
+        EXPECT_TRUE(Social::isLogged());
+    }
+
+    // Whoever has just begun there has nothing to choose.
+    take("second");
+    EXPECT_NE(uid(), own);
+    connect("msfb");
+    ASSERT_TRUE(hasMoved());
+    EXPECT_EQ(uid(), own);
+    EXPECT_EQ(Game::getUser()->getLevel(), 7);
+    EXPECT_EQ(Social::linkedNetwork(), "fb");
+
+    Mobile::getSocialConnector()->disconnect();
+    ASSERT_TRUE(waitFor([] { return MapPreloader::getInstance(); }));
+    ASSERT_TRUE(hasStayed());
+    EXPECT_FALSE(Social::isLogged());
+    for (const char* device : {"second", "first"}) {
+        take(device);
+        EXPECT_EQ(uid(), own) << device;
+        EXPECT_EQ(Game::getUser()->getLevel(), 7) << device;
+    }
+    EXPECT_EQ(Social::linkedNetwork(), "vk") << "each device has its own login";
+}
+
+TEST_F(LinkedAccount, LeavesAnotherGameAloneWhenThePlayerKeepsIt)
+{
+    take("first");
+    connect("msfb");
+    ASSERT_TRUE(hasMoved());
+    take("second");
+    const std::string own = uid();
+    grow(5);
+    take("second");
+    connect("msfb");
+    ASSERT_TRUE(waitFor([] { return dynamic_cast<ChooseProfileWindow*>(topWindow()); }));
+    topWindow()->hide();
+    ASSERT_TRUE(hasStayed());
+    EXPECT_FALSE(Social::isLogged());
+    EXPECT_EQ(Social::linkedNetwork(), "");
+    EXPECT_EQ(countOf("auth.php"), 2);
+    take("second");
+    EXPECT_EQ(uid(), own);
+}
+
+TEST_F(LinkedAccount, MovesWithATypedCode)
+{
+    take("first");
+    const std::string own = uid();
+    bool isTold = false;
+    Queries::getConnectCode(Callback([&isTold] { isTold = true; }));
+    ASSERT_TRUE(waitFor([&isTold] { return isTold; }));
+    const std::string code = Game::getUser()->getMobileCode().getCode();
+    EXPECT_GT(Game::getUser()->getMobileCode().getTimeLeft(), 600);
+
+    take("second");
+    *CodeSocialMobileAdapter::token = "WRONG";
+    connect("mscode");
+    ASSERT_TRUE(hasStayed());
+    ASSERT_TRUE(waitFor([] { return topWindow(); })) << "the player is told";
+    EXPECT_NE(uid(), own);
+    *CodeSocialMobileAdapter::token = code;
+    connect("mscode");
+    ASSERT_TRUE(hasMoved());
+    EXPECT_EQ(uid(), own);
+    EXPECT_FALSE(Social::isLogged()) << "no network stands behind it";
+    take("second");
+    EXPECT_EQ(uid(), own);
+}
+
+}
+}
