@@ -196,6 +196,19 @@ TEST_F(RaceServer, ATaskIsDoneByPlaying)
     EXPECT_FALSE(isRefused(take("8", "0:3")));
 }
 
+TEST_F(RaceServer, ADiplingComesForItsTask)
+{
+    enter(player);
+    offer("1", 3, "2:1");
+    const std::vector<std::string> name = split(take("1", "2:1")["user"]["monster"].keys().at(0), ":");
+    ASSERT_EQ(name[2], "2");
+    Variables query = {{"area", name[0]}, {"id", name[1]}, {"mt", name[2]}};
+    const int level = player.act("mapstrt", query)["level_data"]["id"].toInt();
+    query["rs"] = "1";
+    EXPECT_EQ(task(player.act("mapend", query, report(level, true)), "prg").toInt(), 1);
+    EXPECT_EQ(state()["monster"].size(), 0u) << "once is enough";
+}
+
 TEST_F(RaceServer, ARestingSlotOpensForGems)
 {
     enter(player);

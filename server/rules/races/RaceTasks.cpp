@@ -66,6 +66,16 @@ void tellTask(Call& call, const OwnRace& own, int number, const std::string& slo
     tellRace(call, own.race, report);
 }
 
+// The dipling that a task asks for stays until it is beaten, or the time is over.
+void noteDipling(Call& call, const Value& task)
+{
+    const Value note = call.player.note("race").deepCopy();
+    note.remove("dipling");
+    if (task["type"].toInt() == DIPLING)
+        note.set("dipling", targetOf(task)).set("till", task["tm"]);
+    call.player.setNote("race", note);
+}
+
 // What the request has done for the running task, if there is one.
 void count(Call& call, const std::function<int(const Value& task)>& doneFor)
 {
@@ -80,16 +90,9 @@ void count(Call& call, const std::function<int(const Value& task)>& doneFor)
     if (done <= 0)
         return;
     task.set("prg", std::min(task["prg"].toInt() + done, countOf(task)));
+    if (isReached(task))
+        noteDipling(call, {});
     tellTask(call, *own, number);
-}
-
-void noteDipling(Call& call, const Value& task)
-{
-    const Value note = call.player.note("race").deepCopy();
-    note.remove("dipling");
-    if (task["type"].toInt() == DIPLING)
-        note.set("dipling", targetOf(task)).set("till", task["tm"]);
-    call.player.setNote("race", note);
 }
 
 }
@@ -144,7 +147,6 @@ void finishRaceTask(Call& call)
     if (number == 0 || !isReached(task))
         return;
     task.set("end", 1);
-    noteDipling(call, {});
     countTask(call, "complete_cmmnt_task");
     tellTask(call, *own, number);
 }
