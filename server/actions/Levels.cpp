@@ -19,7 +19,6 @@
 #include "server/rules/QuestTasks.h"
 #include "server/rules/Rewards.h"
 #include "server/rules/WeekBoards.h"
-#include "server/rules/races/OwnRace.h"
 #include "server/rules/races/RaceTasks.h"
 
 #include <algorithm>
@@ -140,7 +139,6 @@ void begin(Call& call, const std::string& target, const Value& level, int energy
     call.reply.set("level_data", withNewLesson(call, level));
     promiseForOneTry(call, level);
     tellHeldOffers(call);
-    tellHeldTimetable(call);
     putMovesOnWheel(call, true);
 }
 

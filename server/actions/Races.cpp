@@ -118,7 +118,6 @@ void claimRacePresents(Call& call)
 // Sent each minute.
 void stayOnline(Call& call)
 {
-    tellHeldTimetable(call);
     tellScores(call);
 }
 

@@ -5,6 +5,7 @@
 #include "server/community/Invitations.h"
 #include "server/community/People.h"
 #include "server/content/Content.h"
+#include "server/rules/races/OwnRace.h"
 #include "server/store/Store.h"
 
 #include <algorithm>
@@ -88,6 +89,7 @@ void settleIn(Call& call, const Community& community, int64_t id, Player& player
     const Value whole = wholeRecord(call.store, call.content, community, id);
     whole.set("chat", Value::list({line}));
     part(reply, "global").set("cmmnt", whole);
+    showRaceTo(call, community, id, player, reply);
 }
 
 void moveOut(const Community& community, int64_t id, Player& player, const Value& reply)

@@ -119,13 +119,16 @@ TEST_F(GuildRace, IsWonByPlayingAndPaysEverybodyOnce)
     form->setMinLevel(1);
     ask([&form](const auto& done) { UserCommunity::init(*form, done); });
     const std::string guild = Game::getUser()->getCommunityId();
+
+    ASSERT_NO_FATAL_FAILURE(enterAs("Tom"));
+    ask([&guild](const auto& done) { Game::getUser()->getUserCommunity()->enter(guild, done); });
     ASSERT_NO_FATAL_FAILURE(runWithTask());
     ASSERT_NO_FATAL_FAILURE(winLevel());
     EXPECT_TRUE(waitFor([] { return racing().getMyRacing()->getScore() == 32; }));
     EXPECT_EQ(racing().getAll().size(), 8u);
-
-    ASSERT_NO_FATAL_FAILURE(enterAs("Tom"));
-    ask([&guild](const auto& done) { Game::getUser()->getUserCommunity()->enter(guild, done); });
+    // The second start of a day would have to wait a minute.
+    serverClockShift += 86400;
+    ASSERT_NO_FATAL_FAILURE(enterAs("Mia"));
     ASSERT_NO_FATAL_FAILURE(runWithTask());
     ASSERT_NO_FATAL_FAILURE(winLevel());
     EXPECT_TRUE(waitFor([] { return racing().getMyRacing()->getScore() == 64; }));
@@ -133,7 +136,7 @@ TEST_F(GuildRace, IsWonByPlayingAndPaysEverybodyOnce)
     serverClockShift += 4 * 86400;
     Queries::online();
     takeRewards();
-    ASSERT_NO_FATAL_FAILURE(enterAs("Mia"));
+    ASSERT_NO_FATAL_FAILURE(enterAs("Tom"));
     takeRewards();
 }
 

@@ -96,8 +96,8 @@ TEST_F(RaceServer, RunsFromThursdayToSunday)
         EXPECT_EQ(time["etime"].toUint() - time["stime"].toUint(), 84 * 3600u);
         EXPECT_EQ(time["type"].toInt(), Value(week).toInt() % 4 + 1);
     }
-    EXPECT_FALSE(player.act("info")["global"]["reces"]["time"].isPresent()) << "it opens a window each time";
-    EXPECT_TRUE(start("1")["global"]["reces"]["time"].isPresent());
+    const Value again = player.act("info")["global"]["reces"]["time"];
+    EXPECT_EQ(again.values().at(0)["stime"].toUint(), now + 60) << "else it opens a window at each start";
 
     EXPECT_TRUE(isRefused(enter(player, 1)));
     const std::string week = std::to_string(raceTimeAt(now).week);
@@ -168,11 +168,13 @@ TEST_F(RaceServer, ATaskIsDoneByPlaying)
     player.act("cmmnttskend");
     EXPECT_FALSE(task(player.act("info"), "end").isSet());
     EXPECT_EQ(task(win("1"), "prg").toInt(), 5);
-    // Nobody has told it yet: it waits.
     now += 7201;
+    EXPECT_EQ(race(player.act("info"))["res:" + guild].toInt(), 32)
+        << "though the client hasn't shown it yet";
     const Value done = player.act("cmmnttskend");
     EXPECT_EQ(task(done, "end").toInt(), 1);
     EXPECT_EQ(race(done)["res:" + guild].toInt(), 32) << "with a pet of 5 %";
+    EXPECT_TRUE(isRefused(player.act("cmmnttskdel", {{"id", "1"}})));
     EXPECT_FALSE(task(player.act("cmmnttskend"), "end").isSet());
 
     // One that runs out, and one that is dropped.
@@ -273,6 +275,21 @@ TEST_F(RaceServer, WhoDidNothingGetsNothing)
     EXPECT_TRUE(isRefused(idler.act("cmmntrwrdthr", {{"its", ""}})));
 }
 
+TEST_F(RaceServer, WhoComesLateWaitsForTheNext)
+{
+    enter(player);
+    TestClient late = newPlayer();
+    makeBaker(late);
+    now += 1;
+    const Value came = late.act("cmmntenter", {{"id", guild}});
+    EXPECT_TRUE(came["user"]["cmmnt"]["rid"].isSet());
+    EXPECT_EQ(race(came)["ru:" + guild].toText(), player.player);
+    EXPECT_TRUE(race(late.act("info")).has("etm"));
+    EXPECT_TRUE(isRefused(enter(late)));
+    now = raceTimeOf(raceTimeAt(now).week + 1).start;
+    EXPECT_FALSE(isRefused(enter(late)));
+}
+
 // The rewards of the last race wait until they are taken, though the others run in the next one.
 TEST_F(RaceServer, GuildsOfPlayersMeet)
 {
@@ -282,12 +299,12 @@ TEST_F(RaceServer, GuildsOfPlayersMeet)
     const std::string other = found(rival, "Rivals");
     mate.act("cmmntenter", {{"id", guild}});
     const std::string id = enter(player)["user"]["cmmnt"]["rid"].toText();
-    const Value seen = mate.act("info");
+    EXPECT_FALSE(mate.act("info")["user"]["cmmnt"].has("rid")) << "clients let nobody in who sees it run";
+    const Value seen = player.act("info");
     EXPECT_EQ(seen["user"]["cmmnt"]["rid"].toText(), id);
-    EXPECT_EQ(race(seen)["ru:" + guild].toText(), player.player);
 
     ChannelEar ear(player.act("server"));
-    ear.subscribe(player.act("info")["user"]["channels"]["1"]);
+    ear.subscribe(seen["user"]["channels"]["1"]);
     ear.subscribe(seen["global"]["reces"]["channels"]);
     EXPECT_TRUE(ear.nextWith("global.reces.data").has("etm"));
     const Value met = enter(rival);
@@ -305,9 +322,11 @@ TEST_F(RaceServer, GuildsOfPlayersMeet)
     EXPECT_EQ(player.act("info")["user"]["cmmnt"]["rid"].toText(), id);
     player.act("cmmntgenrwrd");
     player.act("cmmntrwrd");
-    const Value taken = player.act("cmmntrwrdthr", {{"its", "1|1|1|1|1|"}});
-    EXPECT_TRUE(taken["drop"]["item"].isPresent());
-    EXPECT_EQ(taken["user"]["cmmnt"]["rid"].toText(), next);
+    EXPECT_TRUE(player.act("cmmntrwrdthr", {{"its", "1|1|1|1|1|"}})["drop"]["item"].isPresent());
+    EXPECT_EQ(player.act("info")["user"]["cmmnt"]["rid"].toText(), id) << "the last results, until he enters";
+    EXPECT_EQ(enter(player)["user"]["cmmnt"]["rid"].toText(), next);
+    now = raceTimeAt(now).end;
+    EXPECT_EQ(mate.act("info")["user"]["cmmnt"]["rid"].toText(), next);
 }
 
 }

@@ -17,8 +17,8 @@ namespace quenbrook::server {
 namespace {
 
 constexpr int64_t DAY = 86400;
+constexpr int64_t TIME_TO_ARRIVE = 60;
 const std::string TOLD_ON = "raceTimeTold";
-const std::string HELD = "raceTimeHeld";
 
 void merge(const Value& whole, const Value& more)
 {
@@ -77,7 +77,7 @@ Race findRace(Call& call, const Community& community, int week)
 {
     const int league = std::max(1, community.data()["lid"].toInt());
     const Value seat = newSeat(call, community);
-    seat.set("members", Value::record());
+    seat.set("members", Value::record()).set("since", call.now);
     for (const RaceTable::Entry& entry : call.store.races().find(week, league)) {
         Race race(entry.id, entry.record);
         if (const int64_t other = seatFor(call, race, community.id)) {
@@ -106,14 +106,28 @@ OwnRace joinRace(Call& call, const Community& community, int week)
     return {race, community};
 }
 
+// A race time that is on opens a window at the start. Once a day is enough: later it begins when the player
+// is at play.
 void tellTimetable(Call& call)
 {
+    const int64_t today = call.now / DAY;
+    const bool isFirstLogin = call.player.note(TOLD_ON).toInt() != today;
+    call.player.setNote(TOLD_ON, today);
+    const int64_t earliest = isFirstLogin ? 0 : call.now + TIME_TO_ARRIVE;
     const Value times = Value::record();
     const RaceTime next = raceTimeAt(call.now);
     for (const RaceTime& time : {next, raceTimeOf(next.week + 1)})
-        times.set(time.week,
-                  Value::record({{"stime", time.start}, {"etime", time.end}, {"type", time.discipline}}));
+        times.set(time.week, Value::record({{"stime", std::max(time.start, earliest)},
+                                            {"etime", time.end},
+                                            {"type", time.discipline}}));
     part(part(call.reply, "global"), "reces").set("time", times);
+}
+
+// He isn't in it yet, but was there when the community set off.
+bool canEnter(const Call& call, const Race& race, int64_t community)
+{
+    return !race.member(community, call.id).isPresent() &&
+           call.player.get("cmmnt", "tm").toUint() <= race.community(community)["since"].toUint();
 }
 
 }
@@ -124,14 +138,17 @@ std::optional<OwnRace> ownRace(Call& call)
     if (!community || community->roleOf(call.id) == NO_MEMBER)
         return std::nullopt;
     const Value entered = call.player.note("race");
-    if (entered["cmmnt"].toInt() == community->id)
-        if (const std::optional<Race> race = Race::find(call.store, entered["id"].toInt()))
-            if (const OwnRace own = {*race, *community};
-                call.now < race->time().end || !isAllTaken(own.memberOf(call.id)))
-                return own;
-    if (const std::optional<Race> race = Race::find(call.store, community->notes()["race"].toInt()))
-        return OwnRace{*race, *community};
-    return std::nullopt;
+    const bool isStillHere = entered["cmmnt"].toInt() == community->id;
+    const std::optional<Race> last =
+        isStillHere ? Race::find(call.store, entered["id"].toInt()) : std::nullopt;
+    const bool isLastDone =
+        last && call.now >= last->time().end && isAllTaken(last->member(community->id, call.id));
+    const std::optional<Race> present = Race::find(call.store, community->notes()["race"].toInt());
+    // Clients let nobody in who sees a race run without him.
+    const bool isToEnter =
+        present && call.now < present->time().end && canEnter(call, *present, community->id);
+    const std::optional<Race>& own = (last && !isLastDone) || isToEnter ? last : present;
+    return own ? std::optional(OwnRace{*own, *community}) : std::nullopt;
 }
 
 OwnRace ownRunningRace(Call& call)
@@ -152,6 +169,8 @@ void enterRace(Call& call, int week, int pet)
     if (!isFree && !hasPet(call, pet))
         throw Refused("the player has no such pet");
     const OwnRace own = joinRace(call, communityAs(call, MEMBER), week);
+    if (!own.memberOf(call.id).isPresent() && !canEnter(call, own.race, own.community.id))
+        throw Refused("the community is off already");
     if (!own.memberOf(call.id).isPresent())
         part(own.record(), "members")
             .set(call.id, Value::record({{"pet", pet},
@@ -170,6 +189,16 @@ void tellWholeRace(Call& call, const OwnRace& own)
     addToReply(call, report.addAll(call.store, call.id));
 }
 
+void showRaceTo(Call& call, const Community& community, int64_t id, Player& player, const Value& reply)
+{
+    const std::optional<Race> race = Race::find(call.store, community.notes()["race"].toInt());
+    if (!race || call.now >= race->time().end)
+        return;
+    player.tell("cmmnt", "rid", std::to_string(race->id));
+    RaceReport report(*race, community.id, call.content, call.now);
+    merge(part(reply, "global"), report.addAll(call.store, id).global());
+}
+
 void tellRace(Call& call, const Race& race, const RaceReport& report)
 {
     race.save(call.store);
@@ -184,26 +213,13 @@ void addToReply(Call& call, const RaceReport& report)
 
 void tellOwnRace(Call& call)
 {
-    const int64_t today = call.now / DAY;
-    if (call.player.note(TOLD_ON).toInt() != today)
-        tellTimetable(call);
-    else
-        call.player.setNote(HELD, 1);
-    call.player.setNote(TOLD_ON, today);
+    tellTimetable(call);
     const std::optional<OwnRace> own = ownRace(call);
     if (!own)
         return;
     if (call.now >= own->race.time().end)
         closeRace(call, *own);
     tellWholeRace(call, *own);
-}
-
-void tellHeldTimetable(Call& call)
-{
-    if (!call.player.note(HELD).isPresent())
-        return;
-    call.player.setNote(HELD, {});
-    tellTimetable(call);
 }
 
 void tellScores(Call& call)

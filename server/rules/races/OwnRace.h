@@ -6,7 +6,10 @@
 
 namespace quenbrook::server {
 
-// The race as the calling player sees it. Rewards of one that is over come before the next.
+class Player;
+
+// The race as the calling player sees it: the one that he entered, with its rewards, until he enters the
+// next.
 struct OwnRace {
     Race race;
     Community community;
@@ -31,10 +34,11 @@ void addToReply(Call& call, const RaceReport& report);
 // All of it, to the caller.
 void tellWholeRace(Call& call, const OwnRace& own);
 
-// At the start. The timetable opens a window by itself, so it comes once a day then, and else as soon as the
-// player plays.
+// Who comes to a community that is off already has to wait for the next race, and sees this one.
+void showRaceTo(Call& call, const Community& community, int64_t id, Player& player, const Value& reply);
+
+// At the start, with the times of this race and the next.
 void tellOwnRace(Call& call);
-void tellHeldTimetable(Call& call);
 // How far the others have come meanwhile.
 void tellScores(Call& call);
 

@@ -25,7 +25,8 @@ RaceTime raceTimeOf(int week);
 RaceTime raceTimeAt(int64_t now);
 
 // Communities of one league that run against each other for a week. Each has {nm, img, company: made-up
-// members}; those of players also {slots: the board, members, place: once the race is over}.
+// members}; those of players also {since: when it came in, slots: the board, members, place: once the race is
+// over}.
 //
 // A member is {pet, lvl: of the pet, tasks: a list, bought: task slots}, and afterwards what `RacePrizes.h`
 // adds. A task has the fields that clients read, such as `prg`, its progress.

@@ -6,7 +6,6 @@
 #include "server/content/Content.h"
 #include "server/rules/Rewards.h"
 #include "server/rules/races/OwnRace.h"
-#include "server/rules/races/RaceTasks.h"
 #include "server/rules/races/Racers.h"
 #include "server/store/Store.h"
 
@@ -66,12 +65,6 @@ size_t marksReached(const Call& call, const OwnRace& own)
     });
 }
 
-bool hasDoneTask(const Value& member)
-{
-    return std::ranges::any_of(member["tasks"].values(),
-                               [](const Value& task) { return task["end"].toInt() == 1; });
-}
-
 void tellPrizes(Call& call, const OwnRace& own)
 {
     own.race.save(call.store);
@@ -93,7 +86,6 @@ void closeRace(Call& call, const OwnRace& own)
     const Value record = own.record();
     if (record["place"].isPresent() || call.now < own.race.time().end)
         return;
-    finishAll(own.race);
     const int place = placeOf(call.content, own.race, own.community.id, call.now);
     record.set("place", place);
     own.race.save(call.store);
@@ -117,7 +109,7 @@ void layOutPrizes(Call& call)
     closeRace(call, own);
     const Value member = own.memberOf(call.id);
     if (member.isPresent() && !member["marks"].isPresent()) {
-        const bool isWinner = hasDoneTask(member);
+        const bool isWinner = std::ranges::any_of(member["tasks"].values(), isDone);
         const std::vector<Value> columns = prizesOf(call, own.race)["columns"].values();
         const size_t reached = isWinner ? std::min(marksReached(call, own), columns.size()) : 0;
         const Value marks = Value::list();

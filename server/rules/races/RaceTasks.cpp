@@ -7,6 +7,7 @@
 #include "server/rules/QuestTasks.h"
 #include "server/rules/races/OwnRace.h"
 #include "server/rules/races/RaceBoard.h"
+#include "server/rules/races/Racers.h"
 
 #include <algorithm>
 #include <functional>
@@ -17,30 +18,16 @@ namespace {
 
 enum Kind { LEVELS_IN_MODE = 1, STARS, DIPLING, PIECES, EXPERIENCE_GAINED };
 
-// "7:25": what, and how many
-int partOf(const Value& task, size_t part)
-{
-    const std::vector<std::string> parts = split(task["its"].toText(), ":");
-    return part < parts.size() ? Value(parts[part]).toInt() : 0;
-}
+// Of "7:25"
 int targetOf(const Value& task)
 {
-    return partOf(task, 0);
-}
-int countOf(const Value& task)
-{
-    return partOf(task, 1);
-}
-
-bool isReached(const Value& task)
-{
-    return task["prg"].toInt() >= countOf(task);
+    return Value(split(task["its"].toText(), ":").front()).toInt();
 }
 
 // It waits to be reported, or there is time left to do it.
 bool isRunning(const Value& task, int64_t now)
 {
-    return !task["end"].isSet() && !task["rm"].isSet() && (isReached(task) || task["tm"].toUint() > now);
+    return !task["end"].isSet() && !task["rm"].isSet() && (isDone(task) || task["tm"].toUint() > now);
 }
 
 // From 1; 0 when none runs.
@@ -86,11 +73,11 @@ void count(Call& call, const std::function<int(const Value& task)>& doneFor)
         return;
     const int number = runningTask(own->memberOf(call.id), call.now);
     const Value task = own->memberOf(call.id)["tasks"][number - 1];
-    const int done = number == 0 || isReached(task) ? 0 : doneFor(task);
+    const int done = number == 0 || isDone(task) ? 0 : doneFor(task);
     if (done <= 0)
         return;
     task.set("prg", std::min(task["prg"].toInt() + done, countOf(task)));
-    if (isReached(task))
+    if (isDone(task))
         noteDipling(call, {});
     tellTask(call, *own, number);
 }
@@ -130,7 +117,7 @@ void dropRaceTask(Call& call, int number)
 {
     const OwnRace own = ownRunningRace(call);
     const Value task = own.memberOf(call.id)["tasks"][number - 1];
-    if (!task.isPresent() || !isRunning(task, call.now))
+    if (!task.isPresent() || !isRunning(task, call.now) || isDone(task))
         throw Refused("no such task is running");
     task.set("rm", 1);
     noteDipling(call, {});
@@ -140,24 +127,15 @@ void dropRaceTask(Call& call, int number)
 void finishRaceTask(Call& call)
 {
     const std::optional<OwnRace> own = ownRace(call);
-    if (!own || !own->race.time().isOn(call.now))
+    if (!own)
         return;
     const int number = runningTask(own->memberOf(call.id), call.now);
     const Value task = own->memberOf(call.id)["tasks"][number - 1];
-    if (number == 0 || !isReached(task))
+    if (number == 0 || !isDone(task))
         return;
     task.set("end", 1);
     countTask(call, "complete_cmmnt_task");
     tellTask(call, *own, number);
-}
-
-void finishAll(const Race& race)
-{
-    for (const int64_t community : race.communities())
-        for (const Value& member : race.community(community)["members"].values())
-            for (const Value& task : member["tasks"].values())
-                if (!task["end"].isSet() && !task["rm"].isSet() && isReached(task))
-                    task.set("end", 1);
 }
 
 void countWinForRace(Call& call, int mode, const LevelResult& result)

@@ -8,7 +8,6 @@ namespace quenbrook::server {
 
 struct Call;
 struct LevelResult;
-class Race;
 
 // What members do with the tasks of their board. One runs at a time, and only while it does the player's play
 // counts for it.
@@ -16,9 +15,8 @@ class Race;
 // The client may have seen another task in that slot: then it only hears what is there now.
 void takeRaceTask(Call& call, const std::string& slot, const std::string& its);
 void dropRaceTask(Call& call, int number);
+// It counts since the player did it; this is how clients learn that they have shown it.
 void finishRaceTask(Call& call);
-// Those that were done in time, though the client never came to say so.
-void finishAll(const Race& race);
 
 void countWinForRace(Call& call, int mode, const LevelResult& result);
 void countFightForRace(Call& call, int dipling, const LevelResult& result);

@@ -28,13 +28,12 @@ double effortOf(const Value& rules, const Race& race, int64_t community)
 
 Value doneTask(const Value& drawn, int64_t time)
 {
-    const std::string count = split(drawn["its"].toText(), ":").back();
     return Value::record({{"tm", time + drawn["time"].toInt()},
                           {"time", drawn["time"]},
                           {"rwrd", drawn["rwrd"]},
                           {"type", drawn["type"]},
                           {"its", drawn["its"]},
-                          {"prg", count},
+                          {"prg", countOf(drawn)},
                           {"end", 1}});
 }
 
@@ -80,6 +79,16 @@ std::vector<Racer> racersOf(const Content& content, const Race& race, int64_t co
     return racers;
 }
 
+int countOf(const Value& task)
+{
+    return Value(split(task["its"].toText(), ":").back()).toInt();
+}
+
+bool isDone(const Value& task)
+{
+    return !task["rm"].isSet() && task["prg"].toInt() >= countOf(task);
+}
+
 int petPercent(const Content& content, int pet, int discipline, int level)
 {
     return content.entry("race_animals", pet)["upgrade"][discipline]["levels"][level]["val"].toInt();
@@ -97,7 +106,7 @@ int scoreOf(const Content& content, const Race& race, int64_t community, int64_t
     for (const Racer& racer : racersOf(content, race, community, now)) {
         const int percent = petPercent(content, racer.pet, race.time().discipline, racer.petLevel);
         for (const Value& task : racer.tasks)
-            if (task["end"].toInt() == 1)
+            if (isDone(task))
                 stars += starsOf(task, percent);
     }
     return stars;

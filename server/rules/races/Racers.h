@@ -20,6 +20,10 @@ struct Racer {
 };
 std::vector<Racer> racersOf(const Content& content, const Race& race, int64_t community, int64_t now);
 
+// How many of its target a task asks for.
+int countOf(const Value& task);
+// Whatever was done was done in time.
+bool isDone(const Value& task);
 // What the pet adds to an award, in percent.
 int petPercent(const Content& content, int pet, int discipline, int level);
 // The award with the pet's bonus.
