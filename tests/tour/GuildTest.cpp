@@ -64,7 +64,7 @@ protected:
         const Value self = store.loadPlayer(std::stoll(Game::getUser()->getUid()));
         for (const char* name : {"Hazel", "Анна-Мария", "Barnaby", "Νίκος", "Olive"}) {
             const server::Store::Guest guest = store.registerGuest();
-            const int64_t neighbour = *store.findPlayer(guest.id, guest.key);
+            const int64_t neighbour = *store.findGuest(guest.id, guest.key);
             const Value record = self.deepCopy();
             record["user"].set("fn", name).set("level", 20 + neighbours.size());
             if (neighbours.size() >= 2)
