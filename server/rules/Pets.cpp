@@ -3,6 +3,7 @@
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
 #include "server/rules/Items.h"
+#include "server/rules/races/OwnRace.h"
 
 #include <algorithm>
 #include <cmath>
@@ -42,6 +43,12 @@ bool isAnyTraining(const Call& call)
     return false;
 }
 
+bool isRacing(Call& call, int pet)
+{
+    const std::optional<OwnRace> own = ownRace(call);
+    return own && own->race.time().isOn(call.now) && own->memberOf(call.id)["pet"].toInt() == pet;
+}
+
 // None when there is no such level.
 Value levelRecord(const Call& call, int pet, int discipline, int level)
 {
@@ -75,6 +82,8 @@ void startTraining(Call& call, int pet, int discipline)
 {
     if (!hasPet(call, pet))
         throw Refused("this pet belongs to nobody yet");
+    if (isRacing(call, pet))
+        throw Refused("this pet runs in a race");
     if (isAnyTraining(call))
         throw Refused("one pet trains at a time");
     const int next = levelShown(call, pet, discipline) + 1;
@@ -95,7 +104,8 @@ void endTraining(Call& call, int pet, int discipline)
     const Value price = level["force_its"]["1"];
     const double part = static_cast<double>(left * price["cnt"].toInt()) / level["tm"].toInt();
     call.player.take(price["id"].toInt(), static_cast<int>(std::ceil(part)));
-    set(call, keyOf("tm", pet, discipline), pet, call.now);
+    // At once, however a client's clock goes.
+    set(call, keyOf("tm", pet, discipline), pet, 0);
 }
 
 void breakOffTraining(Call& call, int pet, int discipline)

@@ -14,7 +14,7 @@ int petLevel(const Call& call, int pet, int discipline);
 
 void sellPet(Call& call, int pet);
 
-// One pet trains at a time, for one level.
+// One pet trains at a time, for one level, and none that runs in a race.
 void startTraining(Call& call, int pet, int discipline);
 // Nothing happens to a training that has just ended by itself.
 // For gems, by the time that is left.

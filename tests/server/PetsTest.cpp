@@ -85,7 +85,8 @@ TEST_F(PetsTest, TheServerReckonsWhatHurryingCosts)
     const Variables training = {{"id", "1"}, {"type", "1"}, {"c", "0"}};
     const Value ended = player.act("raceanimforce", training)["user"];
     EXPECT_EQ(ended["items"][GEM].toInt(), 96);
-    EXPECT_EQ(ended["ranim"]["tm:1:1"].toUint(), now);
+    EXPECT_EQ(ended["ranim"]["tm:1:1"].toInt(), 0);
+    EXPECT_EQ(pets()["lvl:1:1"].toInt(), 6);
     player.act("raceanimforce", training);
     EXPECT_EQ(count(GEM), 96) << "it had ended";
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "customDisplayObjects/Clip.h"
+#include "customDisplayObjects/ClipAnim.h"
 
 namespace quenbrook {
 
@@ -10,13 +10,25 @@ class RacingParticipant;
 class TournamentDragon : public Clip {
 public:
     // Without a member it is the first pet.
-    explicit TournamentDragon(const RacingParticipant* member) {}
+    explicit TournamentDragon(const RacingParticipant* member);
 
     void walk();
     void stay();
     void updateCount(int stars);
     // What the bubble shows.
-    int getScore() const;
+    int getScore() const { return score; }
+
+protected:
+    void onMade() override;
+
+private:
+    void play(const char* label);
+
+    const int petId;
+    int score = 0;
+    // None for a pet without one.
+    Ref<ClipAnim> figure;
+    Ref<Clip> bubble;
 };
 
 }

@@ -1,0 +1,279 @@
+#include "global/GameTimer.h"
+#include "gui/components/Carousel.h"
+#include "gui/components/commonButton/ButtonClipOver.h"
+#include "gui/windows/tournament/AnimalBankWindow.h"
+#include "gui/windows/tournament/TournamentPetsView.h"
+#include "localization/Localization.h"
+#include "staticData/items/Items.h"
+#include "swfParser/Builders.h"
+#include "tests/windows/DuelRoom.h"
+#include "userData/UserSettings.h"
+#include "userData/racing/RacingAnimals.h"
+
+#include <gmock/gmock.h>
+
+#include <thread>
+
+namespace quenbrook {
+namespace {
+
+using testing::IsEmpty;
+using testing::SizeIs;
+
+// The pets' page by itself.
+class PetsWindow : public CommonWindow {
+public:
+    PetsWindow() : CommonWindow($clip("tournament_content"), {.params = {.contentScale = 0.5}}) {}
+
+    Ref<TournamentPetsView> page;
+
+protected:
+    void onMade() override
+    {
+        CommonWindow::onMade();
+        for (const char* other :
+             {"tasks_view", "reward_view", "racing_view", "no_race", "leagues_view", "help_view", "top"})
+            part(other)->setVisible(false);
+        part("pets_view")->setVisible(true);
+        page = make<TournamentPetsView>(part<Clip>("pets_view"));
+    }
+    void onHide() override { page->dispose(); }
+};
+
+class Pets : public WindowTest {
+protected:
+    explicit Pets(const Screen& screen = {"phone", 1600, 720}) : WindowTest(screen.width, screen.height)
+    {
+        patch({{"flash", Value::record({{"tutor_animal_upgrader", 1}})}});
+        tell({{"id:1", 1}, {"lvl:1:1", 3}, {"lvl:1:2", 10}});
+    }
+
+    static Value pets(std::initializer_list<ValueEntry> entries)
+    {
+        return Value::record({{"user", Value::record({{"ranim", Value::record(entries)}})}});
+    }
+    static void tell(std::initializer_list<ValueEntry> entries)
+    {
+        patch({{"ranim", Value::record(entries)}});
+    }
+    TournamentPetsView& open()
+    {
+        auto window = make<PetsWindow>();
+        window->show();
+        play(2);
+        return *window->page;
+    }
+    static Clip& page() { return topWindow()->getContent().need<Clip>("pets_view"); }
+    static std::string text(const char* path) { return page().need<ClipText>(path).text(); }
+    static int serverTime() { return static_cast<int>(GameTimer::get()); }
+    static Item* biscuits() { return Game::getStaticData()->getItems()->getAnimalMoneyItem(); }
+    static Carousel& cards()
+    {
+        return dynamic_cast<Carousel&>(*page().need<Clip>("scroller.list").getChildAt(0));
+    }
+    static Clip& cardOf(int pet)
+    {
+        ItemRenderer* card = cards().getCardOf(*Game::getUser()->getAnimals()->getById(pet));
+        return dynamic_cast<CarouselCard&>(*card).getContent();
+    }
+    void turnTo(int pet)
+    {
+        for (int turns = 0; turns < 4 && cards().getCentred<RacingAnimal>()->getId() < pet; ++turns)
+            tap("pets_view.scroller.btn_right");
+    }
+    static std::string button() { return page().need<CommonButton>("select.btn_buy").getText(); }
+    void look(const std::string& name)
+    {
+        for (int turn = 0; turn < 100; ++turn) {
+            step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        picture(name);
+    }
+    // The view below the pets.
+    static std::string shown()
+    {
+        std::string names;
+        for (const char* view : {"select", "pre_upgrade", "upgrade"})
+            if (page().need(view).visible())
+                names += view;
+        return names;
+    }
+};
+
+class PetScreens : public Pets, public testing::WithParamInterface<Screen> {
+protected:
+    PetScreens() : Pets(GetParam()) {}
+};
+
+TEST_P(PetScreens, ShowThePets)
+{
+    const std::string device = "-" + std::string(GetParam().name);
+    patch({{"items", bag({{biscuits(), 125}})}});
+    open();
+    look("pets" + device);
+    tap("pets_view.select.progress_1.btn_plus");
+    play(1);
+    look("pets-train" + device);
+    tell({{"id:1", 1}, {"lvl:1:1", 4}, {"tm:1:1", NOW + 2700}});
+    tap($("back"));
+    play(1);
+    look("pets-training" + device);
+    tap("pets_view.scroller.btn_right");
+    play(1);
+    look("pets-locked" + device);
+    AnimalBankWindow::of();
+    play(1);
+    look("pets-bank" + device);
+    closeWindows();
+    patch({{"flash", Value::record({{"tutor_animal_upgrader", 0}})}});
+    open();
+    for (int number = 1; number <= 3; ++number) {
+        look("pets-lesson-" + std::to_string(number) + device);
+        tap($("next"));
+        play(1);
+    }
+    EXPECT_TRUE(Game::getUser()->getSettings()->wasTutor(UserSettings::Tutor::ANIMAL_UPGRADER));
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, PetScreens,
+                         testing::Values(Screen{"phone", 1600, 720}, Screen{"tablet", 1024, 768}),
+                         [](const auto& info) { return std::string(info.param.name); });
+
+TEST_F(Pets, ABoughtPetIsThereAtOnce)
+{
+    open();
+    turnTo(2);
+    EXPECT_TRUE(cardOf(2).need("lock").visible());
+    tap($("buy_for", 1500));
+    EXPECT_THAT(sent("raceaniminit"), IsEmpty()) << "100 coins are not enough";
+    patch({{"items", bag({{coins, 1500}})}});
+    answer("raceaniminit", Value::record({{"error", "no"}}));
+    tap($("buy_for", 1500));
+    EXPECT_TRUE(cardOf(2).need("lock").visible()) << "the server refused";
+
+    answer("raceaniminit", pets({{"id:2", 1}}));
+    tap($("buy_for", 1500));
+    ASSERT_THAT(sent("raceaniminit"), SizeIs(2));
+    EXPECT_EQ(sent("raceaniminit")[1]["id"], "2");
+    EXPECT_FALSE(cardOf(2).need("lock").visible());
+    EXPECT_EQ(button(), $("already_bought"));
+    EXPECT_FALSE(page().need<ButtonClipOver>("select.progress_1.btn_plus").isLocked());
+}
+
+TEST_F(Pets, ATrainingCostsBiscuitsAndTime)
+{
+    open();
+    EXPECT_EQ(text("select.progress_1.txt_percent"), "11%");
+    EXPECT_TRUE(page().need<ButtonClipOver>("select.progress_2.btn_plus").isLocked()) << "the highest level";
+    tap("pets_view.select.progress_1.btn_plus");
+    EXPECT_EQ(shown(), "pre_upgrade");
+    tap($("animal_get_start", 15));
+    play(1);
+    EXPECT_TRUE(dynamic_cast<AnimalBankWindow*>(topWindow())) << "no biscuits";
+    topWindow()->hide();
+    play(1);
+
+    patch({{"items", bag({{biscuits(), 20}})}});
+    answer("raceanimupgr", pets({{"id:1", 1}, {"lvl:1:1", 4}, {"tm:1:1", serverTime() + 3600}}));
+    tap($("animal_get_start", 15));
+    ASSERT_THAT(sent("raceanimupgr"), SizeIs(1));
+    EXPECT_EQ(sent("raceanimupgr")[0]["type"], "1");
+    EXPECT_EQ(shown(), "upgrade");
+    EXPECT_EQ(Game::getUser()->getSettings()->getUpgradingAnimalId(), 1);
+
+    // Three quarters are over.
+    GameTimer::update(serverTime() + 2700);
+    play(1.1);
+    EXPECT_EQ(text("upgrade.txt_time").substr(0, 5), "00:14");
+    const auto& bar = page().need("upgrade.bar");
+    EXPECT_NEAR(bar.width() / 864, 0.75, 0.01);
+    GameTimer::update(serverTime() + 5000);
+    play(1.1);
+    EXPECT_EQ(shown(), "select");
+    EXPECT_EQ(text("select.progress_1.txt_percent"), "14%");
+}
+
+TEST_F(Pets, ATrainingIsHurriedOrBrokenOff)
+{
+    tell({{"id:1", 1}, {"lvl:1:1", 10}, {"tm:1:1", serverTime() + 43200}});
+    open();
+    tap($("speed_up", 14));
+    play(1);
+    EXPECT_THAT(sent("raceanimforce"), IsEmpty()) << "6 gems are not enough";
+    closeWindows();
+    patch({{"items", bag({{gems, 50}})}});
+    open();
+    answer("raceanimforce", pets({{"id:1", 1}, {"tm:1:1", 0}}));
+    tap($("speed_up", 14));
+    ASSERT_THAT(sent("raceanimforce"), SizeIs(1));
+    EXPECT_EQ(sent("raceanimforce")[0]["c"], "14");
+    EXPECT_EQ(shown(), "select");
+
+    // Another pet trains meanwhile.
+    tell({{"id:2", 1}, {"lvl:2:1", 2}, {"tm:2:1", serverTime() + 500}});
+    tap("pets_view.select.progress_3.btn_plus");
+    tap($("animal_get_start", 5));
+    play(1);
+    EXPECT_THAT(sent("raceanimupgr"), IsEmpty());
+    tap($("ok"));
+    play(1);
+    tap($("back"));
+    turnTo(2);
+    EXPECT_EQ(shown(), "upgrade");
+    answer("raceanimupgrcalcel", pets({{"id:2", 1}, {"lvl:2:1", 1}, {"tm:2:1", 0}}));
+    tap($("hint_btn_cancel"));
+    play(1);
+    tap($("yes"));
+    play(1);
+    ASSERT_THAT(sent("raceanimupgrcalcel"), SizeIs(1));
+    EXPECT_EQ(shown(), "select");
+    EXPECT_EQ(text("select.progress_1.txt_percent"), "5%");
+}
+
+// The training of one pet ends while the player reads what another one could learn.
+TEST_F(Pets, TheEndOfATrainingIsShownWhereverThePlayerIs)
+{
+    tell({{"id:1", 1}, {"lvl:1:3", 2}, {"tm:1:3", serverTime() + 60}, {"id:3", 1}});
+    open();
+    turnTo(3);
+    tap("pets_view.select.progress_1.btn_plus");
+    EXPECT_FALSE(page().need("scroller.btn_left").visible());
+    GameTimer::update(serverTime() + 60);
+    play(2);
+    EXPECT_EQ(shown(), "select");
+    EXPECT_TRUE(page().need("scroller.btn_left").visible());
+    EXPECT_EQ(text("select.progress_3.txt_percent"), "6%") << "it turned back to the first pet";
+    turnTo(3);
+    play(2);
+    EXPECT_EQ(text("select.progress_3.txt_percent"), "5%") << "it tells so once";
+}
+
+TEST_F(Pets, APetIsChosenForTheRace)
+{
+    tell({{"id:3", 1}, {"lvl:1:1", 4}, {"tm:1:1", serverTime() + 3600}});
+    TournamentPetsView& view = open();
+    int chosen = 0;
+    view.showChooseView().then(Callback([&chosen](int id) { chosen = id; }));
+    EXPECT_EQ(text("txt_desc"), $("animal_view_select_desc"));
+    EXPECT_EQ(button(), $("choose")) << "a pet in training can run, too";
+    turnTo(3);
+    tap($("choose"));
+    EXPECT_EQ(chosen, 3);
+    EXPECT_EQ(Game::getUser()->getSettings()->getCurrentAnimalId(), 3);
+    EXPECT_EQ(text("txt_desc"), $("animal_view_desc"));
+    EXPECT_EQ(button(), $("already_bought"));
+    closeWindows();
+    open();
+    EXPECT_EQ(button(), $("already_bought")) << "the page begins with the pet that runs";
+}
+
+TEST_F(Pets, TheirWindowsCloseAtAnyMoment)
+{
+    tell({{"id:1", 1}, {"lvl:1:1", 4}, {"tm:1:1", serverTime() + 3600}});
+    checkClosing([] { make<PetsWindow>()->show(); });
+    checkClosing([] { AnimalBankWindow::of(); });
+}
+
+}
+}
