@@ -108,6 +108,12 @@ TEST_F(RaceServer, RunsFromThursdayToSunday)
     EXPECT_TRUE(isRefused(enter(player)));
     now += 1;
     EXPECT_FALSE(isRefused(enter(player)));
+
+    own(10, 50);
+    player.act("raceaniminit", {{"id", "1"}});
+    EXPECT_TRUE(isRefused(player.act("raceanimupgr", {{"id", "1"}, {"type", "1"}}))) << "it is running";
+    now = raceTimeAt(now).end;
+    EXPECT_FALSE(isRefused(player.act("raceanimupgr", {{"id", "1"}, {"type", "1"}})));
 }
 
 TEST_F(RaceServer, ALonelyGuildHasSevenOthersAgainstIt)
