@@ -1,18 +1,14 @@
-#include "global/GameTimer.h"
 #include "gui/components/Carousel.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
+#include "gui/components/commonButton/CommonButton.h"
 #include "gui/windows/tournament/AnimalBankWindow.h"
-#include "gui/windows/tournament/TournamentPetsView.h"
 #include "localization/Localization.h"
 #include "staticData/items/Items.h"
-#include "swfParser/Builders.h"
-#include "tests/windows/DuelRoom.h"
-#include "userData/UserSettings.h"
+#include "tests/windows/RaceRoom.h"
 #include "userData/racing/RacingAnimals.h"
 
 #include <gmock/gmock.h>
 
-#include <thread>
 
 namespace quenbrook {
 namespace {
@@ -20,31 +16,11 @@ namespace {
 using testing::IsEmpty;
 using testing::SizeIs;
 
-// The pets' page by itself.
-class PetsWindow : public CommonWindow {
-public:
-    PetsWindow() : CommonWindow($clip("tournament_content"), {.params = {.contentScale = 0.5}}) {}
-
-    Ref<TournamentPetsView> page;
-
+class Pets : public RaceRoom {
 protected:
-    void onMade() override
+    explicit Pets(int width = 1600, int height = 720) : RaceRoom(width, height)
     {
-        CommonWindow::onMade();
-        for (const char* other :
-             {"tasks_view", "reward_view", "racing_view", "no_race", "leagues_view", "help_view", "top"})
-            part(other)->setVisible(false);
-        part("pets_view")->setVisible(true);
-        page = make<TournamentPetsView>(part<Clip>("pets_view"));
-    }
-    void onHide() override { page->dispose(); }
-};
-
-class Pets : public WindowTest {
-protected:
-    explicit Pets(const Screen& screen = {"phone", 1600, 720}) : WindowTest(screen.width, screen.height)
-    {
-        patch({{"flash", Value::record({{"tutor_animal_upgrader", 1}})}});
+        patch({{"items", bag({{coins, 100}, {gems, 6}})}});
         tell({{"id:1", 1}, {"lvl:1:1", 3}, {"lvl:1:2", 10}});
     }
 
@@ -56,12 +32,10 @@ protected:
     {
         patch({{"ranim", Value::record(entries)}});
     }
-    TournamentPetsView& open()
+    void open()
     {
-        auto window = make<PetsWindow>();
-        window->show();
-        play(2);
-        return *window->page;
+        RaceRoom::open();
+        tap("btn_bookmark_4");
     }
     static Clip& page() { return topWindow()->getContent().need<Clip>("pets_view"); }
     static std::string text(const char* path) { return page().need<ClipText>(path).text(); }
@@ -82,14 +56,6 @@ protected:
             tap("pets_view.scroller.btn_right");
     }
     static std::string button() { return page().need<CommonButton>("select.btn_buy").getText(); }
-    void look(const std::string& name)
-    {
-        for (int turn = 0; turn < 100; ++turn) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        picture(name);
-    }
     // The view below the pets.
     static std::string shown()
     {
@@ -101,9 +67,15 @@ protected:
     }
 };
 
+struct Screen {
+    const char* name;
+    int width;
+    int height;
+};
+
 class PetScreens : public Pets, public testing::WithParamInterface<Screen> {
 protected:
-    PetScreens() : Pets(GetParam()) {}
+    PetScreens() : Pets(GetParam().width, GetParam().height) {}
 };
 
 TEST_P(PetScreens, ShowThePets)
@@ -126,7 +98,7 @@ TEST_P(PetScreens, ShowThePets)
     play(1);
     look("pets-bank" + device);
     closeWindows();
-    patch({{"flash", Value::record({{"tutor_animal_upgrader", 0}})}});
+    settings({{"tutor_racing", 1}, {"tutor_animal_upgrader", 0}});
     open();
     for (int number = 1; number <= 3; ++number) {
         look("pets-lesson-" + std::to_string(number) + device);
@@ -252,9 +224,9 @@ TEST_F(Pets, TheEndOfATrainingIsShownWhereverThePlayerIs)
 TEST_F(Pets, APetIsChosenForTheRace)
 {
     tell({{"id:3", 1}, {"lvl:1:1", 4}, {"tm:1:1", serverTime() + 3600}});
-    TournamentPetsView& view = open();
+    open();
     int chosen = 0;
-    view.showChooseView().then(Callback([&chosen](int id) { chosen = id; }));
+    window().showPetChoose().then(Callback([&chosen](int id) { chosen = id; }));
     EXPECT_EQ(text("txt_desc"), $("animal_view_select_desc"));
     EXPECT_EQ(button(), $("choose")) << "a pet in training can run, too";
     turnTo(3);
@@ -271,7 +243,7 @@ TEST_F(Pets, APetIsChosenForTheRace)
 TEST_F(Pets, TheirWindowsCloseAtAnyMoment)
 {
     tell({{"id:1", 1}, {"lvl:1:1", 4}, {"tm:1:1", serverTime() + 3600}});
-    checkClosing([] { make<PetsWindow>()->show(); });
+    checkClosing([] { TournamentWindow::of(); });
     checkClosing([] { AnimalBankWindow::of(); });
 }
 
