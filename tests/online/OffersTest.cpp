@@ -1,7 +1,11 @@
 #include "controllers/BankController.h"
 #include "core/Game.h"
 #include "core/buildSettings/BuildSettings.h"
+#include "game/GameFieldController.h"
+#include "game/GameStats.h"
 #include "global/mobile/Mobile.h"
+#include "gui/containers/GameContainer.h"
+#include "gui/containers/MainContainer.h"
 #include "platform/base/Dates.h"
 #include "platform/base/Text.h"
 #include "platform/data/Amf3.h"
@@ -339,7 +343,17 @@ TEST_F(OffersOnline, ASeriesLeadsOverItsPlace)
     auto* series = begin<UserOfferLevels>(600, "sm");
     const int place = series->getUserMap()->getMapId();
     EXPECT_EQ(series->getUserMap()->getOffer(), series);
-    play(true, Value::record(), place, 600);
+    // The first one from the screen of the level.
+    Game::getMainContainer()->startGame({.userMap = Ref(series->getUserMap())});
+    const auto level = [] { return Game::getMainContainer()->getGameContainer(); };
+    ASSERT_TRUE(waitFor([&] { return level() != nullptr; }, 30));
+    GameStats& stats = *level()->getController()->getStats();
+    stats.setResult(GameStats::RESULT_WIN);
+    bool isReported = false;
+    Queries::gameEnd(series->getUserMap(), nullptr, level()->getOfferId(), stats,
+                     Callback([&isReported](const Value&) { isReported = true; }));
+    ASSERT_TRUE(waitFor([&isReported] { return isReported; }, 10));
+    EXPECT_EQ(series->getCurrentLevel(), 2);
     play(true, Value::record(), place, 600);
     EXPECT_EQ(series->getWasLevel(), 2);
     EXPECT_EQ(series->getCurrentLevel(), 3);
