@@ -72,14 +72,13 @@ void addTo(const Value& items, const Value& more)
         items.set(item, items[item].toInt() + count.toInt());
 }
 
-void payWin(Call& call, int place, const Value& level)
+void payWin(Call& call, int place, int mode, const Value& level)
 {
     const std::string wins = "w:" + std::to_string(place);
     call.player.set("stsmaps", wins, call.player.get("stsmaps", wins).toInt() + 1);
 
     const int chest = level["difficulty"].toInt();
     const Value found = openChest(call, chest);
-    const int mode = modeOf(call, place);
     addTo(found, countWin(call, place, mode, resultOf(call)));
     countWinForOffers(call, resultOf(call), mode);
     countWinForRace(call, mode, resultOf(call));
@@ -232,12 +231,13 @@ void endLevel(Call& call)
     const int place = call.number("mapid");
     const int series = seriesLevel(call, place);
     const bool isOfSeries = series > 0 && call.player.note("try")["level"].toInt() == series;
+    const int mode = isOfSeries ? seriesMode(call) : modeOf(call, place);
     const std::optional<int> won = finish(call, std::to_string(place));
     if (isOfSeries)
         moveSeries(call, won.has_value());
     if (!won)
         return;
-    payWin(call, place, levelRecord(call, *won));
+    payWin(call, place, mode, levelRecord(call, *won));
     if (!isOfSeries)
         moveOn(call, place, *won);
     callQuestDiplings(call);

@@ -28,12 +28,16 @@ std::vector<int> freePlaces(const Call& call)
     return places;
 }
 
-// Each step is played in another mode.
+// Each step is played in another mode, unless a quest wants one there: the place has no other levels
+// meanwhile.
 void setStep(Call& call, Offer& offer, int step)
 {
-    const std::vector<int> modes = playableModes(call, offer.count("mapid"), false);
+    const int place = offer.count("mapid"), wanted = questMode(call, place, false);
+    const std::vector<int> modes = playableModes(call, place, false);
     offer.set("cur_lid", step);
-    offer.set("mode", modes.at(static_cast<size_t>(step) % modes.size()));
+    offer.set("mode", std::ranges::count(modes, wanted) > 0
+                          ? wanted
+                          : modes.at(static_cast<size_t>(step) % modes.size()));
 }
 
 }
@@ -61,6 +65,11 @@ int seriesLevel(Call& call, int place)
     if (offer.type() != "sm" || offer.count("mapid") != place || step > offer.count("max_lid"))
         return 0;
     return levelOfDifficulty(call, {place, offer.count("mode")}, DIFFICULTIES.at(step - 1));
+}
+
+int seriesMode(Call& call)
+{
+    return Offer(call, call.number("aid")).count("mode");
 }
 
 void moveSeries(Call& call, bool isWon)

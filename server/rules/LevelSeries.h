@@ -14,6 +14,7 @@ void endSeries(Call& call, const Offer& offer);
 
 // The level of the series that the request is about, or 0: a place may be played without it.
 int seriesLevel(Call& call, int place);
+int seriesMode(Call& call);
 // After that level.
 void moveSeries(Call& call, bool isWon);
 

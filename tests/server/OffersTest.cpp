@@ -283,6 +283,23 @@ TEST_F(OffersTest, ASeriesOfLevelsEndsWithAChest)
     EXPECT_EQ(winWith(Value::record(), query)["user"]["action"]["cur_lid:600"].toInt(), 0);
 }
 
+// The place has no other levels while it lasts.
+TEST_F(OffersTest, ASeriesPlaysWhatAQuestWantsThere)
+{
+    setLevel(20);
+    state();
+    switchOffer(600);
+    edit([](const Value& user) {
+        user["action"].set("mapid:600", 3);
+        user["maps"].set("id:3", 1).set("mode:3", 1).set("lid:3", 30101);
+        user["quests"].set("qst:1", 4).set("tsk:1", "3:0").set("tm:1", 0);
+    });
+    const Variables query = {{"mapid", "3"}, {"aid", "600"}};
+    constexpr int WANTED = 2;
+    EXPECT_EQ(winWith(Value::record(), query)["user"]["action"]["mode:600"].toInt(), WANTED);
+    EXPECT_EQ(winWith(Value::record(), query)["user"]["quests"]["tsk:1"].toText(), "1:0");
+}
+
 TEST_F(OffersTest, AHardLevelPromisesMoreForTheFirstTry)
 {
     switchOffer(1100);
