@@ -46,7 +46,7 @@ TEST_F(PetTour, APetIsRaised)
 {
     // Between two races
     serverClockShift = secondsUntil("2027-02-02T12:00:00", 0) - std::time(nullptr);
-    const Device phone{"pets", 1600, 740, "en"};
+    const Device phone{"pets", 1600, 740, "ru"};
     enter(phone);
     changeRecord([](const Value& user) {
         user.set("level", 50);

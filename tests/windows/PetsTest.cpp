@@ -1,14 +1,16 @@
 #include "gui/components/Carousel.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/components/commonButton/CommonButton.h"
+#include "gui/containers/DropContainer.h"
 #include "gui/windows/tournament/AnimalBankWindow.h"
+#include "gui/windows/tournament/TournamentDragon.h"
 #include "localization/Localization.h"
+#include "platform/skeleton/Armature.h"
 #include "staticData/items/Items.h"
 #include "tests/windows/RaceRoom.h"
 #include "userData/racing/RacingAnimals.h"
 
 #include <gmock/gmock.h>
-
 
 namespace quenbrook {
 namespace {
@@ -158,12 +160,36 @@ TEST_F(Pets, ATrainingCostsBiscuitsAndTime)
     GameTimer::update(serverTime() + 2700);
     play(1.1);
     EXPECT_EQ(text("upgrade.txt_time").substr(0, 5), "00:14");
-    const auto& bar = page().need("upgrade.bar");
-    EXPECT_NEAR(bar.width() / 864, 0.75, 0.01);
+    EXPECT_NEAR(page().need("upgrade.bar").width() / 864, 0.75, 0.01);
     GameTimer::update(serverTime() + 5000);
     play(1.1);
     EXPECT_EQ(shown(), "select");
     EXPECT_EQ(text("select.progress_1.txt_percent"), "14%");
+}
+
+TEST_F(Pets, BiscuitsFlyToTheirCounter)
+{
+    open();
+    tap("pets_view.btn_plus");
+    play(1);
+    patch({{"items", bag({{coins, 200}})}});
+    answer("shopbuy", Value::record({{"drop", Value::record({{"item", Value::record({{"10", 10}})}})},
+                                     {"user", Value::record({{"items", bag({{biscuits(), 10}})}})}}));
+    std::vector<Point> landed;
+    Game::getInstance()->addEventListener(DropContainer::DROP_COLLECTED, Callback([&landed](Event& event) {
+                                              const auto piece = event.dataAs<Ref<DropMovie>>();
+                                              landed.push_back({piece->x(), piece->y()});
+                                          }));
+    tap("200");
+    EXPECT_EQ(sent("shopbuy").at(0)["shopid"], "101");
+    play(8);
+    const Point counter = page().need("crystall_icon").localToGlobal({});
+    ASSERT_FALSE(landed.empty());
+    for (const Point& place : landed) {
+        EXPECT_NEAR(place.x, counter.x, 30);
+        EXPECT_NEAR(place.y, counter.y, 30);
+    }
+    EXPECT_EQ(text("txt_crystall_count"), "10");
 }
 
 TEST_F(Pets, ATrainingIsHurriedOrBrokenOff)
@@ -238,6 +264,30 @@ TEST_F(Pets, APetIsChosenForTheRace)
     closeWindows();
     open();
     EXPECT_EQ(button(), $("already_bought")) << "the page begins with the pet that runs";
+}
+
+TEST_F(Pets, TheTrackShowsWhomThePlayerChose)
+{
+    race();
+    tell({{"id:3", 1}});
+    saved().saveCurrentAnimalId(3);
+    const RacingParticipant rosie("8", "12");
+    struct Case {
+        const RacingParticipant* member;
+        const char* figure;
+    };
+    // The race has told of no pet yet.
+    const Case cases[] = {
+        {mine().getUser("7"), "com_dragon_2"}, {&rosie, "com_dragon_6"}, {nullptr, "com_dragon_6"}};
+    for (const Case& one : cases) {
+        const auto dragon = make<TournamentDragon>(one.member);
+        EXPECT_EQ(dynamic_cast<ClipAnim&>(*dragon->getChildAt(0)).getArmature()->name(), one.figure);
+        dragon->updateCount(17);
+        EXPECT_EQ(dragon->getScore(), 17);
+    }
+    RaceRoom::open();
+    tap("btn_bookmark_1");
+    look("pets-track");
 }
 
 TEST_F(Pets, TheirWindowsCloseAtAnyMoment)
