@@ -48,10 +48,11 @@ void ScrollContainer::dispose()
     Control::dispose();
 }
 
-void ScrollContainer::insertChild(DisplayObject* child, int index)
+// The container's own children are not those that it shows: whatever is added comes last.
+void ScrollContainer::insertChild(DisplayObject* child, int)
 {
     if (child)
-        port->addChildAt(*child, index);
+        port->addChild(*child);
     invalidate(SIZE);
 }
 

@@ -61,7 +61,8 @@ public:
     void scrollToPosition(double x, double y, double seconds = THROW_TIME);
     void stopScrolling();
 
-    // What is added to the container lies here, without the scroll position in its coordinates.
+    // What is added to the container lies here, without the scroll position in its coordinates. Other places
+    // than the last are asked for here.
     Sprite& viewPort() const { return *port; }
 
     DisplayObject* hitTest(Point localPoint) override;

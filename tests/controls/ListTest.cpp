@@ -223,6 +223,18 @@ TEST_F(ListTest, TheInnerViewTakesTheFingerIfItCanFollow)
     EXPECT_EQ(page->verticalScrollPosition(), 50);
 }
 
+TEST_F(ListTest, AViewShowsItsChildrenInTheirOrder)
+{
+    auto page = stage().addChild(make<ScrollContainer>(Layout::column()));
+    page->setSize(200, 100);
+    std::vector<Ref<Quad>> children;
+    for (int i = 0; i < 4; ++i)
+        children.push_back(page->addChild(make<Quad>(200, 50)));
+    step();
+    for (int i = 0; i < 4; ++i)
+        EXPECT_EQ(children[size_t(i)]->y(), 50 * i);
+}
+
 TEST_F(ListTest, SurvivesWhatItsListenersDo)
 {
     Ref<List> list = addList(Layout::row(), {100, 50}, {100, 50}, 5);

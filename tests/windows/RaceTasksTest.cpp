@@ -165,5 +165,27 @@ TEST_F(RaceTasks, OneMoreCanBeBought)
     EXPECT_FALSE(slip().need("speedup.btn").visible());
 }
 
+TEST_F(RaceTasks, HangOverTheMapUntilTheyAreDone)
+{
+    const auto onStage = [](const std::string& text) { return findText(*Game::getStage(), text) != nullptr; };
+    EXPECT_FALSE(onStage("12/25"));
+    tell({{"cmmnt", taskOf("7", 1)}});
+    EXPECT_TRUE(onStage("12/25"));
+    EXPECT_TRUE(onStage("00:58:20"));
+    look("race-task-on-map");
+
+    // Told of on the way back to the map, once.
+    tell({{"cmmnt", taskOf("7", 1, 1)}});
+    EXPECT_FALSE(onStage("25/25"));
+    EXPECT_FALSE(onStage($("race_title_4")));
+    Game::getGameEventController()->toArea();
+    play(1.5);
+    EXPECT_TRUE(onStage($("race_title_4")));
+    picture("race-task-done");
+    play(4);
+    Game::getGameEventController()->toArea();
+    EXPECT_FALSE(onStage($("race_title_4")));
+}
+
 }
 }

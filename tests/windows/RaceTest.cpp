@@ -4,6 +4,8 @@
 #include "localization/Localization.h"
 #include "userData/racing/RacingSchedules.h"
 
+#include <gmock/gmock.h>
+
 namespace quenbrook {
 namespace {
 
@@ -13,6 +15,13 @@ protected:
     static bool isBookmarkOut(int id)
     {
         return window().getContent().need("btn_bookmark_" + std::to_string(id)).x() < 60;
+    }
+    // The button at the end of a track.
+    static Point onTrack(const char* view, int row)
+    {
+        const Rectangle place = topWindow()->getContent().need(view).getBounds(Game::getStage());
+        const double unit = place.width / 1286;
+        return {place.x + 1200 * unit, place.y + (176 * row + 88) * unit};
     }
 };
 
@@ -81,6 +90,48 @@ TEST_F(RaceWindows, ShowTheLeagueAndHowItChanged)
     open();
     tap("btn_bookmark_2");
     EXPECT_FALSE(window().getContent().need("leagues_view.result").visible());
+}
+
+TEST_F(RaceWindows, LetPetsWalkFromWhereThePlayerSawThem)
+{
+    race();
+    settings({{"last_racing_positions", "12:30|13:46"}});
+    open();
+    tap("btn_bookmark_1");
+    look("race-track-walking");
+    play(2);
+    EXPECT_TRUE(sees("60"));
+    EXPECT_TRUE(sees("46"));
+    picture("race-track");
+    tap("btn_bookmark_0");
+    EXPECT_EQ(sent("flash").back()["last_racing_positions"], "12:60|14:32|15:18|16:4");
+}
+
+TEST_F(RaceWindows, ShowWhoRunsForAGuildAndLetLeadersRemoveThem)
+{
+    race();
+    open();
+    tap("btn_bookmark_1");
+    play(2.5);
+    answer("cmmntraceinfo", Value::record({{"global", Value::record({{"cmmnt", taskOf("8", 2, 1)}})}}));
+    touch(onTrack("racing_view.scroll_container", 0));
+    ASSERT_THAT(sent("cmmntraceinfo"), testing::SizeIs(1));
+    EXPECT_EQ(sent("cmmntraceinfo")[0]["id"], "12");
+    play(3);
+    look("race-members");
+    EXPECT_TRUE(sees("Rosie"));
+    EXPECT_TRUE(sees(std::to_string(mine().getUser("8")->getScore())));
+
+    touch(onTrack("list", 1));
+    EXPECT_TRUE(sees($("kick_question", "Rosie")));
+    tap($("yes"));
+    ASSERT_THAT(sent("cmmntrole"), testing::SizeIs(1));
+    EXPECT_EQ(sent("cmmntrole")[0]["fid"], "8");
+    touch(onTrack("list", 1));
+    EXPECT_FALSE(sees($("kick_question", "Rosie")));
+    tap("btn_close");
+    play(1);
+    EXPECT_TRUE(window().getContent().visible());
 }
 
 TEST_F(RaceWindows, OpenWhereThePlayerIsNeeded)

@@ -10,6 +10,7 @@
 #include "gui/containers/MainContainer.h"
 #include "gui/windows/community/CommunityEmblemClip.h"
 #include "localization/Localization.h"
+#include "platform/tween/DelayedCalls.h"
 #include "staticData/items/Item.h"
 #include "swfParser/Builders.h"
 #include "userData/UserData.h"
@@ -31,6 +32,8 @@ constexpr double SHINE_SCALE = 1.25;
 constexpr double SHINE_RISE = 120;
 constexpr double LOOT_SCALE = 0.75;
 constexpr double LOOT_RISE = 50;
+// Seconds until the lid is out of the way.
+constexpr double LID_TIME = 0.3;
 // Without a chest the text has its room.
 constexpr Rectangle WIDE_TEXT = {80, 370, 803, 350};
 
@@ -101,17 +104,19 @@ void RacingResultRewardWindow::drawChest()
         return;
     chest->gotoRandomFrame();
     chest->setScale(CHEST_SCALE);
-    chest->replaceSlot("loot", newLoot());
+    loot = newLoot();
+    loot->setVisible(false);
+    chest->replaceSlot("loot", loot);
     holder->addChild(chest);
 }
 
-// The presents look out of the chest, one half behind the other.
+// The presents look out of the open chest, one half behind the other.
 Ref<Clip> RacingResultRewardWindow::newLoot() const
 {
     const ItemCounts& presents = *racing->getResultReward();
     const double overlap = 40 + 10 * (double(presents.size()) - 1);
-    Ref<Clip> loot = make<Clip>();
-    const Ref<Clip> row = loot->addChild(make<Clip>());
+    Ref<Clip> all = make<Clip>();
+    const Ref<Clip> row = all->addChild(make<Clip>());
     double width = 0;
     for (const Ref<ItemCount>& present : presents) {
         const Ref<DisplayObject> icon = row->addChild(present->getItem()->getIcon(LOOT_SCALE));
@@ -121,7 +126,7 @@ Ref<Clip> RacingResultRewardWindow::newLoot() const
         width = left + bounds.width;
     }
     row->moveTo({-width / 2, -LOOT_RISE});
-    return loot;
+    return all;
 }
 
 void RacingResultRewardWindow::putButton(const char* key, void (RacingResultRewardWindow::*onClick)())
@@ -156,6 +161,7 @@ void RacingResultRewardWindow::onReward(const Value& reply)
     };
     if (!chest)
         return giveOut();
+    after(LID_TIME, Callback(this, [this] { loot->setVisible(true); }));
     chest->gotoAndPlay("open", 1);
     chest->setOnComplete(Callback(this, giveOut));
 }

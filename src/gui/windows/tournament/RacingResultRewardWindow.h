@@ -36,7 +36,9 @@ private:
     // None when the player has left it.
     Ref<RacingCommunity> racing;
     bool isWinner;
+    // None without a prize.
     Ref<ClipAnim> chest;
+    Ref<Clip> loot;
     Ref<CommonButton> button;
 };
 
