@@ -3,9 +3,11 @@
 #include "platform/base/Text.h"
 #include "platform/extensions/AdvertExtension.h"
 #include "platform/extensions/DeviceExtension.h"
+#include "platform/extensions/FacebookExtension.h"
 #include "platform/extensions/FirebaseExtension.h"
 #include "platform/extensions/NativeScreen.h"
 #include "platform/extensions/StoreExtension.h"
+#include "platform/extensions/VkontakteExtension.h"
 #include "platform/runtime/Runtime.h"
 
 #include <algorithm>
@@ -46,6 +48,8 @@ ExtensionHost::ExtensionHost()
     provide("pushnotification", standIn<DeviceExtension>);
     provide("inapppurchase", standIn<StoreExtension>);
     provide("admob", standIn<AdvertExtension>);
+    provide("airfacebook", standIn<FacebookExtension>);
+    provide("airvkontakte", standIn<VkontakteExtension>);
     provide("firebase", standIn<FirebaseExtension>);
     Loop::current().join(Phase::RESULTS, Callback([this] { deliver(); }));
 }

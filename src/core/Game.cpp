@@ -311,7 +311,7 @@ std::string Game::getLastWin()
 bool Game::hasNetwork()
 {
     auto isConnected = [](const char* kind) {
-        const auto* ane = dynamic_cast<SocialAne*>(Mobile::getAne(kind));
+        auto* ane = dynamic_cast<SocialAne*>(Mobile::getAne(kind));
         return ane && ane->hasNetwork();
     };
     return BUILD_MOBILE && (isConnected(MobileAnesType::VK) || isConnected(MobileAnesType::FACEBOOK));

@@ -53,9 +53,24 @@ std::string MobileSettings::getCommonGroupID()
     return key("commonGroupId");
 }
 
+std::string MobileSettings::getVkPage(const std::string& path)
+{
+    return key("networkSite") + path;
+}
+
 std::string MobileSettings::getCommunityPage(const std::string& communityId)
 {
-    return key("networkSite") + "club" + communityId;
+    return getVkPage((communityId == getCommonGroupID() ? "public" : "club") + communityId);
+}
+
+std::string MobileSettings::getVkAppPage()
+{
+    return getVkPage("app" + getVkAppId());
+}
+
+std::string MobileSettings::getVkAlbumOwnerId()
+{
+    return key("vkontakteAlbumOwnerId");
 }
 
 std::string MobileSettings::getRequestKey()

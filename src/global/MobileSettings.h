@@ -24,8 +24,12 @@ struct MobileSettings {
     static std::string getCommunityID();
     // Of all the maker's games.
     static std::string getCommonGroupID();
-    // On the network's site.
+    // On the network's site: any page, the community's, the game's.
+    static std::string getVkPage(const std::string& path);
     static std::string getCommunityPage(const std::string& communityId);
+    static std::string getVkAppPage();
+    // Who has the pictures that go with posts.
+    static std::string getVkAlbumOwnerId();
     // Signs the requests.
     static std::string getRequestKey();
 };

@@ -197,15 +197,16 @@ TEST_F(Requests, ACodeBringsTheAccountOfAnotherDevice)
     EXPECT_EQ(Social::krvuid(), "99");
 }
 
-TEST_F(Requests, ALinkedPlayerStartsLoggedIn)
+// This machine has no network's extension, which stops nobody.
+TEST_F(Requests, ALinkedPlayerStaysLinkedWhereHisNetworkIsMissing)
 {
     Utils::writeAmf("adapter.amf", Value::record({{"sn_adapter", "msvk"}}));
     connect(Callback([this] { heard.push_back("ready"); }));
-    EXPECT_TRUE(Social::isLogged());
+    EXPECT_FALSE(Social::isLogged());
     for (const char* network : {"msvk", "unknown"})
         Social::request(make<Login>(network), Callback([this] { heard.push_back("in"); }),
                         Callback([this](const SocialError& error) { heard.push_back(error.type); }));
-    EXPECT_THAT(heard, ElementsAre("ready", "in", "Unknown need adapter unknown"));
+    EXPECT_THAT(heard, ElementsAre("ready", "Login Error", "Unknown need adapter unknown"));
     EXPECT_EQ(Utils::readAmf("adapter.amf")["sn_adapter"].toText(), "msvk");
 }
 

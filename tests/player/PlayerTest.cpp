@@ -9,7 +9,7 @@ namespace quenbrook {
 
 PlayerTest::PlayerTest(int buildType)
 {
-    facts.buildType = buildType;
+    facts.actAs(buildType);
     startGame();
     server = &FakeTransport::install();
     Social::init({.domain = "http://game/",

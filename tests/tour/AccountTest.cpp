@@ -1,15 +1,17 @@
 #include "core/buildSettings/BuildType.h"
+#include "gui/MapPreloader.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/hud/settingsPanel/AbstractSettingsPanel.h"
 #include "gui/windows/RateUsWindow.h"
 #include "gui/windows/changeName/ChangeNameWindow.h"
+#include "gui/windows/friends/ChooseProfileWindow.h"
 #include "gui/windows/friends/InviteFriendsWindow.h"
 #include "gui/windows/mobile/MobileChooseSNWindow.h"
 #include "gui/windows/mobile/MobileCodeDeviceWindow.h"
 #include "gui/windows/notifications/NotificationSettingsWindow.h"
 #include "localization/Localization.h"
-#include "otherutils/Utils.h"
 #include "platform/display/Overlay.h"
+#include "social/Social.h"
 #include "tests/tour/TourKit.h"
 #include "userData/UserData.h"
 #include "userData/friends/Friends.h"
@@ -24,6 +26,7 @@ protected:
     AccountTour()
     {
         facts.actAs(BuildType::MOBILE_ANDROID);
+        facts.keys["networkKey"] = settings.networkKey = "network";
         startServer();
     }
 
@@ -41,6 +44,29 @@ protected:
         panel.show();
         wait(1);
         tap(panel.getContent()->need("buttons." + name));
+    }
+    // Each network is offered where its language is spoken.
+    bool isRussian() const { return device.language == std::string("ru"); }
+    void logIn()
+    {
+        tapSetting("btn_connect");
+        ASSERT_TRUE(waitForWindow<MobileChooseSNWindow>());
+        wait(1);
+        picture("account");
+        tap(isRussian() ? "btn_vk" : "btn_fb2");
+        ASSERT_TRUE(waitUntil([] { return answers().size() == 2; }, 20));
+        picture("login-asked");
+        answer();
+    }
+    // Says yes to the phone's system.
+    void answer() { touchPanel(answers()[0]->getBounds(&Overlay::current()).center()); }
+    // Until the curtain has opened on the map.
+    bool waitForGame()
+    {
+        const MainContainer& screen = *Game::getMainContainer();
+        return waitFor([&screen] {
+            return !MapPreloader::getInstance() && !screen.getPreloader() && screen.getAreaContainer();
+        });
     }
 };
 
@@ -67,15 +93,8 @@ TEST_P(AccountTour, RemindersAreKept)
 TEST_P(AccountTour, FriendsAreInvited)
 {
     comeBack();
-    tapSetting("btn_connect");
-    ASSERT_TRUE(waitForWindow<MobileChooseSNWindow>());
-    wait(1);
-    picture("account");
-    closeWindows();
-
-    // As after a login to the network
-    Utils::writeAmf("adapter.amf", Value::record({{"sn_adapter", "msvk"}}));
-    enter(GetParam());
+    logIn();
+    ASSERT_TRUE(waitForGame());
     closeWindows();
     const Friends& friends = *Game::getFriends();
     EXPECT_EQ(friends.getRealFriendsCount(), 6u);
@@ -85,7 +104,10 @@ TEST_P(AccountTour, FriendsAreInvited)
     ASSERT_TRUE(waitForWindow<MobileChooseSNWindow>());
     wait(1);
     picture("account-linked");
-    tap("btn_vk_invite");
+    if (isRussian())
+        tap("btn_vk_invite");
+    else
+        InviteFriendsWindow::of(false);
     ASSERT_TRUE(waitForWindow<InviteFriendsWindow>());
     wait(1);
     picture("invite");
@@ -93,9 +115,42 @@ TEST_P(AccountTour, FriendsAreInvited)
     wait(0.5);
     ASSERT_EQ(answers().size(), 2u);
     picture("invite-asked");
-    touchPanel(answers()[0]->getBounds(&Overlay::current()).center());
+    answer();
     wait(2);
-    EXPECT_FALSE(topWindow());
+    EXPECT_FALSE(dynamic_cast<InviteFriendsWindow*>(topWindow()));
+}
+
+TEST_P(AccountTour, AGameMovesToAnotherDevice)
+{
+    comeBack();
+    changeRecord([](const Value& user) { user.set("level", 12); });
+    logIn();
+    ASSERT_TRUE(waitForGame());
+    const std::string own = Game::getUser()->getUid();
+
+    facts.storageFolder = folder.path / "second";
+    comeBack();
+    EXPECT_NE(Game::getUser()->getUid(), own);
+    logIn();
+    ASSERT_TRUE(waitForWindow<ChooseProfileWindow>());
+    wait(1);
+    picture("two-games");
+    tap("item_1.btn");
+    picture("two-games-sure");
+    tap($("yes"));
+    ASSERT_TRUE(waitForGame());
+    EXPECT_EQ(Game::getUser()->getUid(), own);
+    EXPECT_EQ(Game::getUser()->getLevel(), 12);
+    closeWindows();
+    picture("moved");
+
+    tapSetting("btn_connect");
+    ASSERT_TRUE(waitForWindow<MobileChooseSNWindow>());
+    tap(isRussian() ? "btn_out_vk" : "btn_out_fb");
+    ASSERT_TRUE(waitForGame());
+    EXPECT_FALSE(Social::isLogged());
+    EXPECT_EQ(Game::getUser()->getUid(), own);
+    picture("unlinked");
 }
 
 TEST_P(AccountTour, TheGameIsRated)

@@ -7,7 +7,8 @@
 #include "social/Social.h"
 #include "social/actions/SocialActions.h"
 #include "social/adapters/CodeSocialMobileAdapter.h"
-#include "social/adapters/StandInNetwork.h"
+#include "social/adapters/FBSocialMobileAdapter.h"
+#include "social/adapters/VKSocialMobileAdapter.h"
 
 #include <unistd.h>
 
@@ -27,7 +28,9 @@ struct Network {
     std::string_view name;
     const char* prefix;
 };
-constexpr Network NETWORKS[] = {{"msvk", "vk"}, {"msfb", "fb"}, {CodeSocialMobileAdapter::NAME, "okmm"}};
+constexpr Network NETWORKS[] = {{VKSocialMobileAdapter::NAME, "vk"},
+                                {FBSocialMobileAdapter::NAME, "fb"},
+                                {CodeSocialMobileAdapter::NAME, "okmm"}};
 constexpr auto GAMES_SERVICE = "gpg";
 
 // False when there is one already, such as that of another copy of the game.
@@ -71,6 +74,8 @@ MobileServerAdapter::MobileServerAdapter(Callback<IAdapter&> onReady, Value flas
 {
 }
 
+MobileServerAdapter::~MobileServerAdapter() = default;
+
 void MobileServerAdapter::onMade()
 {
     AbstractAdapter::onMade();
@@ -84,8 +89,9 @@ void MobileServerAdapter::onMade()
         SocialActionHandler::of<GetProfile>(Callback(this, &MobileServerAdapter::getProfile)),
         SocialActionHandler::of<FBViralGraph>(Callback(this, &MobileServerAdapter::forward)),
     });
-    useNetwork(Utils::readAmf(ADAPTER_FILE)["sn_adapter"].text().value_or(""), true);
-    onReady(*this);
+    FBSocialMobileAdapter::initFBSDK(flashVars());
+    useNetwork(Utils::readAmf(ADAPTER_FILE)["sn_adapter"].text().value_or(""),
+               Callback(this, [this] { onReady(*this); }));
 }
 
 // The network behind the account
@@ -106,14 +112,24 @@ bool MobileServerAdapter::isLogged() const
     return network && network->getName() != CodeSocialMobileAdapter::NAME && network->isLogged();
 }
 
-void MobileServerAdapter::useNetwork(const std::string& name, bool isLogged)
+void MobileServerAdapter::useNetwork(const std::string& name, Callback<> onTried)
 {
     if (network && network->getName() == name)
-        return;
-    if (name == CodeSocialMobileAdapter::NAME)
+        return onTried();
+    coming = nullptr;
+    if (name == VKSocialMobileAdapter::NAME)
+        coming = make<VKSocialMobileAdapter>(flashVars());
+    else if (name == FBSocialMobileAdapter::NAME)
+        coming = make<FBSocialMobileAdapter>(flashVars());
+    else if (name == CodeSocialMobileAdapter::NAME)
         network = make<CodeSocialMobileAdapter>(flashVars());
-    else if (findNetwork(name))
-        network = make<StandInNetwork>(name, flashVars(), isLogged);
+    if (!coming)
+        return onTried();
+    coming->prepare(Callback(this, [this, onTried](bool isReady) {
+        if (isReady)
+            network = std::exchange(coming, nullptr);
+        onTried();
+    }));
 }
 
 void MobileServerAdapter::forward(const SocialActionWrapper& request)
@@ -125,10 +141,17 @@ void MobileServerAdapter::forward(const SocialActionWrapper& request)
 
 void MobileServerAdapter::login(const SocialActionWrapper& request)
 {
-    std::string name = request.actionAs<Login>().sn;
-    useNetwork(name, false);
-    if (!network || network->getName() != name)
+    const std::string name = request.actionAs<Login>().sn;
+    if (!findNetwork(name))
         return request.onError(failure("Unknown need adapter " + name));
+    useNetwork(name,
+               Callback(this, [this, name, request = WrapperRef(&request)] { logInTo(name, *request); }));
+}
+
+void MobileServerAdapter::logInTo(const std::string& name, const SocialActionWrapper& request)
+{
+    if (!network || network->getName() != name)
+        return request.onError(failure("Login Error"));
     auto onLogged = [request = WrapperRef(&request), name](const SocialAnswer& answer) {
         Utils::writeAmf(ADAPTER_FILE, Value::record({{"sn_adapter", name}}));
         request->onComplete(answer);

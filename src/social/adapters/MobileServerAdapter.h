@@ -5,6 +5,8 @@
 
 namespace quenbrook {
 
+class NetworkMobileAdapter;
+
 // The game server's own accounts: a guest for each installation, which the player may link to a network. What
 // only a network can do goes to its adapter behind this one.
 class MobileServerAdapter : public AbstractAdapter {
@@ -13,6 +15,7 @@ public:
 
     // Calls back with itself once the adapter of the last login stands as well.
     MobileServerAdapter(Callback<IAdapter&> onReady, Value flashVars);
+    ~MobileServerAdapter() override;
 
     // No when nobody or a typed code stands behind it.
     bool isLogged() const override;
@@ -60,8 +63,9 @@ private:
     void forward(const SocialActionWrapper& request);
     void login(const SocialActionWrapper& request);
     void logout(const SocialActionWrapper& request);
-    // A login of an earlier run still holds.
-    void useNetwork(const std::string& name, bool isLogged);
+    // Calls back in any case. A network whose extension can't start isn't used.
+    void useNetwork(const std::string& name, Callback<> onTried);
+    void logInTo(const std::string& name, const SocialActionWrapper& request);
 
     void serverLogin(const SocialActionWrapper& request);
     void withGuest(Callback<> onKnown, Callback<const SocialError&> onError);
@@ -84,6 +88,8 @@ private:
     Account guest;
     Account account;
     Ref<AbstractAdapter> network;
+    // Its extension hasn't started yet, or never will.
+    Ref<NetworkMobileAdapter> coming;
 };
 
 }
