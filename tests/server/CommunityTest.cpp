@@ -53,9 +53,11 @@ protected:
     {
         ChannelEar ear(client.act("server"));
         const Value user = client.act("info")["user"];
-        ear.subscribe(user["channels"]["1"]);
-        ear.subscribe(user["cmmnt"]["channels"]);
-        EXPECT_TRUE(ear.nextWith("global.cmmnt.data").isPresent());
+        // Both tell how things stand; before that they don't listen yet.
+        for (const Value& channel : {user["channels"]["1"], user["cmmnt"]["channels"]}) {
+            ear.subscribe(channel);
+            EXPECT_TRUE(ear.nextWith("global.cmmnt.data").isPresent());
+        }
         return ear;
     }
 
