@@ -1,9 +1,12 @@
 #include "controllers/OffersController.h"
 #include "core/buildSettings/BuildType.h"
+#include "gui/windows/offers/OfferNoAdWindow.h"
 #include "social/Queries.h"
 #include "tests/tour/TourKit.h"
 #include "userData/UserData.h"
 #include "userData/offers/UserOffers.h"
+
+#include <ctime>
 
 namespace quenbrook {
 namespace {
@@ -18,6 +21,9 @@ protected:
         facts.isPhoneSet = std::string_view(GetParam().name) == "phone";
         facts.keys["storeKey"] = settings.storeKey = "store";
         settings.isForTesters = true;
+        // What runs by itself depends on the date.
+        constexpr int64_t WEDNESDAY = 1'798'040'000;
+        serverClockShift = WEDNESDAY - std::time(nullptr);
         startServer();
     }
 
@@ -27,7 +33,7 @@ protected:
         startClient();
         ASSERT_TRUE(waitFor([] { return Game::isLoaded(); }));
         changeRecord([](const Value& user) { user.set("level", 20); });
-        serverClockShift = 86400;
+        serverClockShift += 86400;
         enter(GetParam());
         closeWindows();
     }
@@ -44,13 +50,21 @@ protected:
         waitUntil([id] { return find(id) && find(id)->isComplete(); }, 10);
         return find(id);
     }
-    void end(int id)
+    // As if its last level had just been won.
+    void finishSeries()
     {
-        Queries::testOffer(id);
-        EXPECT_TRUE(waitUntil([id] { return !find(id); }, 10)) << id;
+        const Value series = Value::record({{"id:600", 1}, {"cur_lid:600", 6}});
+        changeRecord([](const Value& user) { user["action"].set("cur_lid:600", 6); });
+        const Value user = Value::record({{"action", series}});
+        Game::getUser()->changeUserDataFromServer(Value::record({{"user", user}}));
     }
     // As it stands once everything has come in.
-    void look(const std::string& window)
+    void look(UserOffer& offer, const std::string& window)
+    {
+        Game::getOffersController()->onIconClick(offer);
+        lookAt(window);
+    }
+    void lookAt(const std::string& window)
     {
         ASSERT_TRUE(waitForWindow<CommonWindow>(10)) << window;
         EXPECT_EQ(topWindow()->getClassName(), window);
@@ -59,7 +73,7 @@ protected:
     }
     void leave()
     {
-        while (topWindow()) {
+        for (int turn = 0; topWindow() && turn < 40; ++turn) {
             topWindow()->hide();
             wait(0.5);
         }
@@ -84,12 +98,30 @@ TEST_P(OffersTour, EachHasItsWindow)
         SCOPED_TRACE(id);
         Ref<UserOffer> offer = find(id) ? find(id) : start(id);
         ASSERT_TRUE(offer);
-        Game::getOffersController()->onIconClick(*offer);
-        look(window);
+        look(*offer, window);
         leave();
     }
     wait(2);
     picture("offer-column");
+
+    look(*find(1), "OfferChestsWindow");
+    tap("prize_2");
+    wait(5);
+    picture("offer-chests-open");
+    leave();
+
+    finishSeries();
+    look(*find(600), "OfferChestPrizeWindow");
+    tap("prize");
+    wait(5);
+    picture("offer-chest-open");
+    leave();
+    EXPECT_FALSE(find(600));
+
+    OfferNoAdWindow::of(*start(1080));
+    lookAt("OfferNoAdWindow");
+    leave();
+    expectTrueCounts();
 }
 
 INSTANTIATE_TEST_SUITE_P(Devices, OffersTour,

@@ -104,21 +104,20 @@ Ref<Clip> OfferChestsWindow::newButton(const UserOfferOneChest& chest)
         button->need<ClipText>("ad_text").setShrinkingText($("ad_chest_hours", *Settings::AD_CHEST_HOURS));
         return button;
     }
-    Ref<Clip> button = $clip("complete_arrow");
-    button->need<ClipText>("text").setShrinkingText(chest.isWaiting() ? "" : $("open_with_touch"));
-    return button;
+    return $clip("complete_arrow");
 }
 
-// Only the first one makes the player wait. What costs something goes on showing its price.
+// What costs something goes on showing its price.
 void OfferChestsWindow::updateTime()
 {
-    const Place& first = places.front();
-    if (!first.button || first.chest->getOpenItemCount())
-        return;
-    const bool isWaiting = first.chest->isWaiting();
-    first.button->need<ClipText>("text").setShrinkingText(
-        isWaiting ? TextFormating::getNumericTime(first.chest->getTimeLeft()) : $("open_with_touch"));
-    first.look->setAsleep(isWaiting);
+    for (const Place& place : places) {
+        if (!place.button || place.chest->getOpenItemCount())
+            continue;
+        const bool isWaiting = place.chest->isWaiting();
+        place.button->need<ClipText>("text").setShrinkingText(
+            isWaiting ? TextFormating::getNumericTime(place.chest->getTimeLeft()) : $("open_with_touch"));
+        place.look->setAsleep(isWaiting);
+    }
 }
 
 // The chests

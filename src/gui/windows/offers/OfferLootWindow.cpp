@@ -26,7 +26,7 @@ constexpr size_t SLOTS = 4;
 }
 
 OfferLootWindow::OfferLootWindow(const char* symbol, std::string title)
-    : CommonWindow($clip(symbol), {.params = {.marginTop = -100, .contentScale = BUILD_PHONE ? 0.8 : 0.7}}),
+    : CommonWindow($clip(symbol), {.params = {.marginTop = -100, .contentScale = BUILD_PHONE ? 0.75 : 0.7}}),
       titleText(std::move(title))
 {
 }

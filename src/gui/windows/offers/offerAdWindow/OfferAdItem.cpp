@@ -57,6 +57,8 @@ void OfferAdItem::fill(OfferAdStep& step)
 void OfferAdItem::setDistance(double distance)
 {
     count->setAlpha(std::clamp(3 - distance, 0.0, 1.0));
+    // No edge of a fourth one at the screen's end.
+    getContent().setAlpha(std::clamp(4 - distance, 0.0, 1.0));
 }
 
 void OfferAdItem::hideCircle()
