@@ -266,6 +266,17 @@ TEST_F(Pets, APetIsChosenForTheRace)
     EXPECT_EQ(button(), $("already_bought")) << "the page begins with the pet that runs";
 }
 
+TEST_F(Pets, APetThatRunsIsTooBusyToTrain)
+{
+    race();
+    patch({{"items", bag({{biscuits(), 20}})}});
+    open();
+    tap("pets_view.select.progress_1.btn_plus");
+    tap($("animal_get_start", 15));
+    EXPECT_THAT(sent("raceanimupgr"), IsEmpty());
+    EXPECT_TRUE(findText(*Game::getStage(), $("animal_upgrade_using_upgrade")));
+}
+
 TEST_F(Pets, TheTrackShowsWhomThePlayerChose)
 {
     race();
