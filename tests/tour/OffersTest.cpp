@@ -18,7 +18,6 @@ protected:
     {
         facts.actAs(BuildType::MOBILE_ANDROID);
         facts.store = "buy";
-        facts.isPhoneSet = std::string_view(GetParam().name) == "phone";
         facts.keys["storeKey"] = settings.storeKey = "store";
         settings.isForTesters = true;
         // What runs by itself depends on the date.

@@ -30,6 +30,7 @@ void TourKit::enter(const Device& used)
     facts.language = device.language;
     facts.windowWidth = device.width;
     facts.windowHeight = device.height;
+    facts.isPhoneSet = std::string_view(device.name) == "phone";
     startClient();
     ASSERT_TRUE(waitFor([] { return Game::isLoaded() && Game::getMainContainer()->getAreaContainer(); }));
     wait(1);
