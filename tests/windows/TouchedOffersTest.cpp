@@ -3,6 +3,7 @@
 #include "customDisplayObjects/ClipText.h"
 #include "gui/components/CommonWindow.h"
 #include "localization/Localization.h"
+#include "platform/display/Stage.h"
 #include "staticData/items/Item.h"
 #include "tests/kit/WindowTest.h"
 #include "userData/UserData.h"
@@ -128,6 +129,26 @@ TEST_F(TouchedOffers, ChestsOpenAgainUnlessTheyWaitOrCost)
         EXPECT_EQ(sent("actionrwrs").size(), times);
         EXPECT_TRUE(topWindow());
     }
+}
+
+TEST_F(TouchedOffers, AChestOpensAgainWhileItsPrizesFly)
+{
+    answer("actionrwrs",
+           Value::record({{"drop", Value::record({{"OfferChestsWindow", bag({{coins, 50}, {gems, 2}})}})}}));
+    open(startChests());
+    const Clip& holder = topWindow()->getContent().need<Clip>("prize_2");
+    const auto& chest = dynamic_cast<const Clip&>(*holder.getChildAt(holder.numChildren() - 1));
+    const int parts = chest.numChildren();
+    for (int times = 0; times < 2; ++times) {
+        tap("prize_2");
+        for (int turn = 0; turn < 300 && !Game::getStage()->touchable(); ++turn)
+            step();
+    }
+    EXPECT_EQ(sent("actionrwrs").size(), 2u);
+    play(6);
+    picture("chests-opened-twice");
+    EXPECT_TRUE(Game::getStage()->touchable());
+    EXPECT_EQ(chest.numChildren(), parts) << "a count stayed behind";
 }
 
 TEST_F(TouchedOffers, AnAdvertTakesAStep)
