@@ -72,11 +72,17 @@ TEST_F(RaceTasks, AreTakenFromTheBoard)
     EXPECT_TRUE(canTake());
     EXPECT_TRUE(sees("0/3"));
     look("race-board-selected");
+    // Somebody else was quicker.
+    answer("cmmnttskinit", Value::record({{"error", "the player can't take this task"}}));
+    tap("tasks_view.btn_get");
+    EXPECT_TRUE(sees($("community_attention_changed")));
+    EXPECT_EQ(saved().getNearestNotifyTaskId(), 0);
+    tap($("ok"));
     answer("cmmnttskinit", Value::record({{"global", Value::record({{"cmmnt", taskOf("7", 1)}})}}));
     tap("tasks_view.btn_get");
-    ASSERT_THAT(sent("cmmnttskinit"), SizeIs(1));
-    EXPECT_EQ(sent("cmmnttskinit")[0]["id"], "1");
-    EXPECT_EQ(sent("cmmnttskinit")[0]["its"], "1:3");
+    ASSERT_THAT(sent("cmmnttskinit"), SizeIs(2));
+    EXPECT_EQ(sent("cmmnttskinit")[1]["id"], "1");
+    EXPECT_EQ(sent("cmmnttskinit")[1]["its"], "1:3");
     EXPECT_EQ(saved().getNearestNotifyTaskId(), 1);
     EXPECT_TRUE(sees("5/6"));
     play(1);

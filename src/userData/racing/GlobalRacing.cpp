@@ -5,6 +5,7 @@
 #include "platform/base/Take.h"
 #include "social/Queries.h"
 #include "userData/UserData.h"
+#include "userData/community/UserCommunity.h"
 #include "userData/sockets/UserSockets.h"
 
 #include <algorithm>
@@ -107,9 +108,11 @@ void GlobalRacing::taskAction(const std::string& action, const RacingTask& task,
                               int countForSpeedUp)
 {
     const Queries::TaskEntry entry{.id = task.getId(), .its = task.getIts(), .type = task.getType()};
-    Queries::communityTask(
-        action, entry, Callback([callback = std::move(callback)](const Value&) { callback(); }),
-        countForSpeedUp);
+    const auto onReply = [callback = std::move(callback)](const Value& reply) {
+        if (!UserCommunity::isRefused(reply))
+            callback();
+    };
+    Queries::communityTask(action, entry, Callback(onReply), countForSpeedUp);
 }
 
 void GlobalRacing::takeEndRequest()

@@ -39,7 +39,8 @@ public:
     // Runs for the community with this pet. Nothing happens while no race is on.
     static void takeInitRace(int animalId, OnReply callback = {});
 
-    // Tasks. For the actions see `RacingTask`.
+    // Tasks. For the actions see `RacingTask`. Another member may have been quicker: then the player is told so
+    // and nothing is called back.
     static void taskAction(const std::string& action, const RacingTask& task, Callback<> callback = {},
                            int countForSpeedUp = 0);
     // The player has done the running one.

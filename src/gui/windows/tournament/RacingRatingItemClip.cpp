@@ -12,6 +12,7 @@
 #include "swfParser/Builders.h"
 #include "userData/UserData.h"
 #include "userData/UserSettings.h"
+#include "userData/community/UserCommunity.h"
 #include "userData/racing/GlobalRacing.h"
 
 #include <algorithm>
@@ -106,9 +107,11 @@ void RacingRatingItemClip::onDragonMoved(double x)
 
 void RacingRatingItemClip::onInfoClick()
 {
-    GlobalRacing::getCommunityInfo(
-        community->getCid(), Game::getUser()->getRacingId(),
-        Callback(this, [this] { RacingRatingParticipantWindow::of(*window, *community); }));
+    const auto show = [this](const Value& reply) {
+        if (!UserCommunity::isRefused(reply))
+            RacingRatingParticipantWindow::of(*window, *community);
+    };
+    GlobalRacing::getCommunityInfo(community->getCid(), Game::getUser()->getRacingId(), Callback(this, show));
 }
 
 }
