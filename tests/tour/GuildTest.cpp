@@ -109,6 +109,18 @@ void GuildTour::lookForGuilds()
     picture("guild-other");
     tap("info_order.btn_back");
     EXPECT_TRUE(pages().need("find_order").visible());
+
+    tap(*rowsOf("find_order")[0]->getChildAt(0));
+    tap("info_order.btn_enter");
+    ASSERT_TRUE(waitUntil([] { return mine() != nullptr; }, 20));
+    wait(1);
+    picture("guild-joined");
+    tap("info_order.btn_enter");
+    picture("guild-leave");
+    tap($("yes"));
+    ASSERT_TRUE(waitUntil([] { return mine() == nullptr; }, 20));
+    wait(1);
+    EXPECT_TRUE(pages().need("find_order").visible());
     tap("btn_bookmark_3");
     picture("guild-no-chat");
     tap($("got_it"));
@@ -182,6 +194,9 @@ void GuildTour::promote()
     tap($("save"));
     EXPECT_TRUE(waitUntil(
         [this] { return member(neighbours[1])->getRole() == CommunityParticipant::ROLE_MODERATOR; }, 10));
+    tap($("kick"));
+    EXPECT_TRUE(waitUntil([this] { return member(neighbours[1]) == nullptr; }, 10));
+    EXPECT_TRUE(pages().need("info_order").visible());
 }
 
 void GuildTour::invite()
@@ -193,7 +208,13 @@ void GuildTour::invite()
     tap("find_participants.byMoney.btn_invite");
     picture("guild-invited");
     tap("find_participants.btn_bycode");
+    write("find_participants.byCode.txt_code_input", Game::getUser()->getFriendCode());
+    tap("find_participants.byCode.btn_find");
     picture("guild-code");
+    tap("find_participants.byCode.btn_invite");
+    EXPECT_TRUE(findText(*topWindow(), $("invite_error_1"))) << "nobody invites himself";
+    picture("guild-code-refused");
+    tap($("ok"));
 }
 
 void GuildTour::answer()

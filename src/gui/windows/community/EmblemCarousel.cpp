@@ -65,7 +65,7 @@ void EmblemCarousel::drawList()
     std::vector<Ref<EmblemPart>> pictures;
     for (int id = 0; id < count; ++id)
         pictures.push_back(make<EmblemPart>("img/emblems/" + kind + "_" + std::to_string(id) + ".png",
-                                         kind == "icon" ? ICON_SCALE : 1));
+                                            kind == "icon" ? ICON_SCALE : 1));
     list = make<List>(Layout::row(), [] { return make<CommunityEmblemItemClip>(); });
     list->setSize(WIDTH, HEIGHT);
     list->moveTo({-WIDTH / 2, -HEIGHT / 2});

@@ -84,6 +84,8 @@ void OrderInvitesView::onSelect()
 
 void OrderInvitesView::onNewInviteRequest()
 {
+    if (isVisible())
+        Game::getUser()->getSettings()->saveInvitesViewTime(GameTimer::get());
     filling->ask();
 }
 

@@ -98,10 +98,12 @@ void OrderWindow::enter(const Community& community)
 
 void OrderWindow::askToJoin(const std::string& id)
 {
-    UserCommunity::request(id, Callback(this, [] {
-                               InfoWindow::ofOk($("community_request_title"),
-                                                $("community_request_attention"));
-                           }));
+    auto tell = [] {
+        // Whom the guild had invited it takes in at once.
+        if (Game::getUser()->getCommunityId().empty())
+            InfoWindow::ofOk($("community_request_title"), $("community_request_attention"));
+    };
+    UserCommunity::request(id, Callback(this, tell));
 }
 
 // Letters

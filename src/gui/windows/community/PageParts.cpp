@@ -45,6 +45,8 @@ std::string getOneLine(const std::string& name)
     const bool isCut = line.size() < name.size();
     std::ranges::replace_if(
         line, [](char letter) { return letter >= 0 && letter < ' '; }, ' ');
+    const auto surplus = std::ranges::unique(line, [](char a, char b) { return a == ' ' && b == ' '; });
+    line.erase(surplus.begin(), surplus.end());
     return isCut ? line + "…" : line;
 }
 
