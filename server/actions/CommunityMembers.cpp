@@ -19,6 +19,8 @@ namespace {
 
 constexpr int ACCEPTED = 1;
 constexpr size_t MOST_INVITED_AT_ONCE = 30;
+// More than anybody would answer. The oldest give way.
+constexpr size_t MOST_REQUESTS = 50;
 // After a refusal.
 constexpr int64_t LOCK = 86400;
 
@@ -69,8 +71,14 @@ void askToJoin(Call& call)
         throw Refused("the player can't ask to join");
     checkLevel(call, community);
     const std::string key = Community::key("r:", call.id);
+    const Value changes = Value::record({{key, call.now}});
+    if (const std::vector<int64_t> waiting = community.requesters(); waiting.size() >= MOST_REQUESTS) {
+        const std::string oldest = Community::key("r:", waiting.front());
+        community.data().remove(oldest);
+        changes.set(oldest, 0);
+    }
     community.data().set(key, call.now);
-    tellChange(call, community, Value::record({{key, call.now}}));
+    tellChange(call, community, changes);
     if (isMadeUp(call, community.leader()))
         call.player.setNote("asked", Value::record({{"id", community.id}, {"tm", call.now}}));
 }

@@ -1,4 +1,6 @@
 #include "global/gameEvents/UserDataEvent.h"
+#include "server/community/Lines.h"
+#include "server/store/Store.h"
 #include "tests/kit/OnlineTest.h"
 #include "userData/community/UserChat.h"
 #include "userData/community/UserCommunity.h"
@@ -99,7 +101,28 @@ TEST_F(Guild, OfTwoPlayersWhoSeeAtOnceWhatTheOtherDoes)
     EXPECT_EQ(guest.get(), 0) << std::ifstream(log).rdbuf();
 }
 
-// The second game. The test above starts it.
+TEST_F(Guild, WhatWasSaidWhileTheConnectionWasDownComesWithIt)
+{
+    changeContent("cmmnt", &forBeginners);
+    startServer();
+    enterGame();
+    found("Bakers", Community::TYPE_REQUEST);
+    const int64_t id = std::stoll(Game::getUser()->getCommunityId());
+    settings.channelPort = game->channelPort();
+    http = nullptr;
+    game = nullptr;
+    {
+        server::Store store(settings.data);
+        const Value record = store.communities().load(id);
+        record["chat"].add(server::said(std::time(nullptr), 801, "anybody there?"));
+        store.communities().save(id, "Bakers", record);
+    }
+    startServer();
+    EXPECT_TRUE(waitFor([] { return hasHeard("anybody there?"); }));
+    EXPECT_EQ(chat().getAllMessages().size(), 2u) << "and nothing twice";
+}
+
+// The second game. The first test starts it.
 TEST_F(Guild, DISABLED_Guest)
 {
     facts.serverAddress = std::getenv(SERVER);

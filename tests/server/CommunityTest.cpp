@@ -109,6 +109,22 @@ TEST_F(CommunityServer, TheWayInIsAsTheLeaderSays)
     EXPECT_EQ(idOf(guest.act("info")), id);
 }
 
+TEST_F(CommunityServer, TheOldestRequestsGiveWay)
+{
+    const std::string id = idOf(found(leader, 2));
+    {
+        Store store(settings.data);
+        const Value record = store.communities().load(std::stoll(id));
+        for (int player = 1001; player <= 1050; ++player)
+            record["data"].set("r:" + std::to_string(player), now.load());
+        store.communities().save(std::stoll(id), "Bakers", record);
+    }
+    guest.act("cmmntsndrqst", {{"id", id}});
+    EXPECT_TRUE(data(leader).has("r:" + guest.player));
+    EXPECT_FALSE(data(leader).has("r:1001"));
+    EXPECT_TRUE(data(leader).has("r:1002"));
+}
+
 TEST_F(CommunityServer, EachRankHasItsRights)
 {
     const std::string id = idOf(found(leader));
