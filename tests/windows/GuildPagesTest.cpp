@@ -310,11 +310,20 @@ TEST_F(GuildPages, LettersAreAnsweredByWhoMay)
     tap(page.need("btn_up"));
     play(0.5);
     picture("guild-letters-up");
+    answer("cmmntrqst",
+           Value::record({{"global", Value::record({{"cmmnt", guild("12", 3, {{"p:20", 4}})}})}}));
     tap(*findText(*letters.getRenderers().at(0), "Accept"));
+    EXPECT_TRUE(page.visible() && topWindow() == &window());
     ASSERT_THAT(sent("cmmntrqst"), SizeIs(1));
     EXPECT_EQ(sent("cmmntrqst")[0]["ruid"], "20");
     EXPECT_EQ(sent("cmmntrqst")[0]["r"], "1");
     EXPECT_EQ(letters.data()->length(), 3);
+    answer("cmmntrqst", Value::record());
+    tap(page.need("btn_up"));
+    play(0.5);
+    tap(*findText(*letters.getRenderers().at(0), "Accept"));
+    EXPECT_TRUE(findText(*topWindow(), $("invite_error_2"))) << "somebody else was faster";
+    tap("OK");
 
     tell(Value::record({}), guild("12", 4));
     tap("btn_bookmark_4");

@@ -114,7 +114,14 @@ void OrderWindow::onRequestAnswer(int answer, const std::string& uid)
     if (answer == UserCommunity::ACCEPT && mine && isFull(*mine))
         return refuse($("community_attention_full"));
     Game::getUser()->getChat()->removeRequest(uid);
-    UserCommunity::requestAnswer(answer, uid, Callback(this, &OrderWindow::onNewMessage));
+    auto tell = [this, answer, uid] {
+        const Community* community = Game::getUser()->getUserCommunity()->getCommunity();
+        const bool hasCome = community && community->getPartisipants()->getPartyValidById(uid);
+        if (answer == UserCommunity::ACCEPT && !hasCome)
+            InfoWindow::ofOk($("attention"), $("invite_error_2"));
+        onNewMessage();
+    };
+    UserCommunity::requestAnswer(answer, uid, Callback(this, tell));
 }
 
 void OrderWindow::onInviteAnswer(int answer, const CommunityBySearch& community)
