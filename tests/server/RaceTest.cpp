@@ -233,7 +233,11 @@ TEST_F(RaceServer, RewardsAreTakenOnce)
     enter(player);
     doTask("1", 900);
     EXPECT_TRUE(isRefused(player.act("cmmntgenrwrd"))) << "the race is on";
-    now = raceTimeAt(now).end;
+    const int64_t end = raceTimeAt(now).end;
+    now = end - 100;
+    offer("2", 2, "0:3");
+    EXPECT_EQ(task(take("2", "0:3"), "tm", 2).toUint(), end) << "no task outlives its race";
+    now = end;
     const Value counted = player.act("cmmntgenrwrd");
     EXPECT_EQ(tasks(counted)["lcalc"].toInt(), 1);
     EXPECT_EQ(tasks(counted)["rank"].toInt(), 1);

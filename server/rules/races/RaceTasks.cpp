@@ -82,6 +82,19 @@ void count(Call& call, const std::function<int(const Value& task)>& doneFor)
     tellTask(call, *own, number);
 }
 
+// Wherever it was played.
+int doneByLevel(const Value& task, const LevelResult& result)
+{
+    switch (task["type"].toInt()) {
+    case STARS:
+        return result.stars;
+    case PIECES:
+        return collectedOf(result.collected, targetOf(task), targetOf(task));
+    default:
+        return 0;
+    }
+}
+
 }
 
 void takeRaceTask(Call& call, const std::string& slot, const std::string& its)
@@ -100,7 +113,8 @@ void takeRaceTask(Call& call, const std::string& slot, const std::string& its)
     if (static_cast<int>(member["tasks"].size()) >= taskLimit(call, own))
         throw Refused("no task is left in this race");
 
-    const Value task = Value::record({{"tm", call.now + offered["time"].toInt()},
+    const int64_t end = std::min(call.now + offered["time"].toInt(), own.race.time().end);
+    const Value task = Value::record({{"tm", end},
                                       {"time", offered["time"]},
                                       {"rwrd", offered["rwrd"]},
                                       {"type", offered["type"]},
@@ -141,16 +155,9 @@ void finishRaceTask(Call& call)
 void countWinForRace(Call& call, int mode, const LevelResult& result)
 {
     count(call, [&](const Value& task) {
-        switch (task["type"].toInt()) {
-        case LEVELS_IN_MODE:
+        if (task["type"].toInt() == LEVELS_IN_MODE)
             return targetOf(task) == mode ? 1 : 0;
-        case STARS:
-            return result.stars;
-        case PIECES:
-            return collectedOf(result.collected, targetOf(task), targetOf(task));
-        default:
-            return 0;
-        }
+        return doneByLevel(task, result);
     });
 }
 
@@ -159,10 +166,7 @@ void countFightForRace(Call& call, int dipling, const LevelResult& result)
     count(call, [&](const Value& task) {
         if (task["type"].toInt() == DIPLING)
             return targetOf(task) == dipling ? 1 : 0;
-        if (task["type"].toInt() == STARS)
-            return result.stars;
-        return task["type"].toInt() == PIECES ? collectedOf(result.collected, targetOf(task), targetOf(task))
-                                              : 0;
+        return doneByLevel(task, result);
     });
 }
 
