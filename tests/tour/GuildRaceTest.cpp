@@ -21,14 +21,14 @@ protected:
     static RacingCommunity* mine() { return Game::getUser()->getGlobalRacing()->getMyRacing(); }
     static bool isTaskRunning() { return mine() && !mine()->getAllActiveTasks().empty(); }
 
-    // Some tasks are easy and always there, and rivals do nothing.
+    // Some tasks are easy and always there, and bring one present. Rivals do nothing.
     void easeRaces()
     {
         changeContent("replies/race_tasks", [](const Value& tasks) {
             int stars = 0;
             for (const Value& task : tasks.values())
                 if (task["type"].toInt() == RacingTask::TYPE_COLLECT_STARS)
-                    task.set("its", "0:" + std::to_string(++stars)).set("weight", 100'000);
+                    task.set("its", "0:" + std::to_string(++stars)).set("weight", 100'000).set("rwrd", 20);
             return tasks;
         });
         changeContent("replies/race_rivals", [](const Value& leagues) {
