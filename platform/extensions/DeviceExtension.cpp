@@ -12,7 +12,6 @@ namespace quenbrook {
 namespace {
 
 constexpr auto SETTINGS_FILE = "device/settings.amf";
-constexpr int ANDROID_LEVEL = 25;
 
 Value argument(const ExtensionArguments& arguments, size_t number)
 {
@@ -24,7 +23,6 @@ Value argument(const ExtensionArguments& arguments, size_t number)
 const std::map<std::string_view, Value>& fixedAnswers()
 {
     static const std::map<std::string_view, Value> answers = {
-        {"getAndroidSDKVersion", ANDROID_LEVEL},
         {"getIDFA", "00000000-0000-0000-0000-000000000000"},
         {"getNotificationsEnabled", true},
         {"getCanSendUserToSettings", true},
@@ -56,6 +54,8 @@ Value DeviceExtension::call(std::string_view function, const ExtensionArguments&
         saveSetting(argument(arguments, 0), argument(arguments, 1));
     else if (function == "clearSettings")
         Runtime::current().files().storage().remove(SETTINGS_FILE);
+    else if (function == "getAndroidSDKVersion")
+        return facts.androidLevel;
     else if (function == "getDeviceInfo")
         return deviceInfo();
     else if (function == "getLanguage")
@@ -101,12 +101,12 @@ void DeviceExtension::saveSetting(const Value& key, const Value& value) const
 std::string DeviceExtension::deviceInfo() const
 {
     const Facts& facts = Runtime::current().facts();
-    return Json::write(Value::record({{"brand", facts.manufacturer},
+    return Json::write(Value::record({{"brand", facts.brand},
                                       {"os", facts.system},
                                       {"osVersion", facts.systemVersion},
-                                      {"osVersionCode", ANDROID_LEVEL},
+                                      {"osVersionCode", facts.androidLevel},
                                       {"model", facts.model},
-                                      {"manufacturer", facts.manufacturer}}));
+                                      {"manufacturer", facts.brand}}));
 }
 
 // Application id, title, message, the texts of the three buttons, store. The answers count from 1, in the

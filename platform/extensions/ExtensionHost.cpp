@@ -2,12 +2,17 @@
 
 #include "platform/base/Text.h"
 #include "platform/extensions/AdvertExtension.h"
+#include "platform/extensions/AttributionExtension.h"
 #include "platform/extensions/DeviceExtension.h"
 #include "platform/extensions/FacebookExtension.h"
 #include "platform/extensions/FirebaseExtension.h"
+#include "platform/extensions/GamesExtension.h"
+#include "platform/extensions/HelpersExtension.h"
 #include "platform/extensions/NativeScreen.h"
 #include "platform/extensions/StoreExtension.h"
+#include "platform/extensions/SupportExtension.h"
 #include "platform/extensions/VkontakteExtension.h"
+#include "platform/extensions/WebViewExtension.h"
 #include "platform/runtime/Runtime.h"
 
 #include <algorithm>
@@ -51,6 +56,11 @@ ExtensionHost::ExtensionHost()
     provide("airfacebook", standIn<FacebookExtension>);
     provide("airvkontakte", standIn<VkontakteExtension>);
     provide("firebase", standIn<FirebaseExtension>);
+    provide("playgames", standIn<GamesExtension>);
+    provide("appsflyer", standIn<AttributionExtension>);
+    provide("supportkrv", standIn<SupportExtension>);
+    provide("customkrv", standIn<HelpersExtension>);
+    provide("webview", standIn<WebViewExtension>);
     Loop::current().join(Phase::RESULTS, Callback([this] { deliver(); }));
 }
 

@@ -10,6 +10,7 @@
 #include <filesystem>
 #include <fstream>
 #include <random>
+#include <stdexcept>
 
 namespace quenbrook {
 
@@ -28,6 +29,32 @@ std::string systemLanguage()
     return "en";
 }
 
+struct Phone {
+    std::string_view name;
+    int buildType;
+    const char* brand;
+    const char* model;
+    const char* system;
+    const char* systemVersion;
+    int androidLevel;
+    double totalMemory;
+    int width;
+    int height;
+    double dotsPerInch;
+};
+
+constexpr int NO_LEVEL = -1;
+
+// For each system a common phone and the weakest that the game runs on. iOS tells the model with the system.
+const Phone PHONES[] = {
+    {"android", 3, "google", "Pixel 2", "Linux", "7.1.2", 25, 4e9, 1920, 1080, 441},
+    {"old-android", 3, "samsung", "GT-P5110", "Linux", "4.2.2", 17, 1e9, 1280, 800, 149},
+    {"iphone", 4, "Apple", "iPhone", "iPhone OS 12.4 iPhone8,1", "12.4", NO_LEVEL, 2e9, 1334, 750, 326},
+    {"notched-iphone", 4, "Apple", "iPhone", "iPhone OS 14.4 iPhone11,8", "14.4", NO_LEVEL, 3e9, 1792, 828,
+     326},
+    {"old-ipad", 4, "Apple", "iPad", "iPhone OS 9.3.5 iPad2,5", "9.3.5", NO_LEVEL, 5e8, 1024, 768, 163},
+};
+
 }
 
 Facts Facts::ofThisMachine()
@@ -35,7 +62,7 @@ Facts Facts::ofThisMachine()
     Facts facts;
     utsname names = {};
     if (uname(&names) == 0) {
-        facts.manufacturer = facts.system = names.sysname;
+        facts.manufacturer = facts.brand = facts.system = names.sysname;
         facts.systemVersion = names.release;
         facts.architecture = names.machine;
     }
@@ -56,6 +83,23 @@ void Facts::actAs(int type)
 {
     buildType = type;
     manufacturer = type == 3 ? "Android Linux" : type == 4 ? "iOS" : system;
+}
+
+void Facts::become(const std::string& device)
+{
+    const auto phone = std::ranges::find(PHONES, device, &Phone::name);
+    if (phone == std::end(PHONES))
+        throw std::invalid_argument("unknown device: " + device);
+    actAs(phone->buildType);
+    brand = phone->brand;
+    model = phone->model;
+    system = phone->system;
+    systemVersion = phone->systemVersion;
+    androidLevel = phone->androidLevel;
+    totalMemory = phone->totalMemory;
+    windowWidth = screenWidth = phone->width;
+    windowHeight = screenHeight = phone->height;
+    dotsPerInch = phone->dotsPerInch;
 }
 
 bool Facts::isPhone() const

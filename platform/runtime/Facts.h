@@ -34,12 +34,15 @@ struct Facts {
         "com.korvani.libs.ane.AirFacebook",      "com.korvani.libs.ane.AppsFlyer",
         "com.korvani.libs.ane.AirVkontakte",     "com.korvani.libs.ane.AdMob",
         "com.korvani.libs.ane.AirFirebase",      "com.korvani.libs.ane.AirSupportKRV",
-        "com.korvani.libs.ane.AirCustomKRV"};
+        "com.korvani.libs.ane.AirCustomKRV",     "com.korvani.libs.ane.PlayGames",
+        "com.korvani.libs.ane.WebView"};
 
     std::string manufacturer = "Linux";
+    std::string brand = "Linux";
     std::string model = "Desktop";
     std::string system = "Linux";
     std::string systemVersion = "1";
+    int androidLevel = 25; // of the system's interface
     std::string language = "en";
     std::string architecture = "x86";
     bool is64Bit = true;
@@ -78,6 +81,8 @@ struct Facts {
 
     // Makes it a device of the system that this type of build is for.
     void actAs(int type);
+    // Makes it one of the phones that the launch setting "device" names.
+    void become(const std::string& device);
 
     bool isPhone() const;
     bool hasNetwork() const;

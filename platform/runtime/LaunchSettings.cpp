@@ -40,6 +40,8 @@ const Setting SETTINGS[] = {
     {"settings", "FILE", "more settings, a line each", [](Facts&, const std::string&) {}},
     {"build", "1-5", "web local, web, Android, iOS, mobile local",
      [](Facts& f, const std::string& v) { f.actAs(std::atoi(v.c_str())); }},
+    {"device", "NAME", "android, old-android, iphone, notched-iphone, old-ipad",
+     [](Facts& f, const std::string& v) { f.become(v); }},
     {"version", "1.0.0", "of the game", [](Facts& f, const std::string& v) { f.version = v; }},
     {"extensions", "ID,ID", "that the build has",
      [](Facts& f, const std::string& v) { f.extensions = split(v, ","); }},

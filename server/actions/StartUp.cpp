@@ -1,3 +1,4 @@
+#include "platform/data/Digest.h"
 #include "server/Settings.h"
 #include "server/actions/Actions.h"
 #include "server/actions/Call.h"
@@ -50,6 +51,14 @@ Value channelServers(const Call& call)
          {"servers", Value::record({{CHANNEL_SERVER, server}})}});
 }
 
+// Its key proves there who is asking.
+Value helpDesk(const Call& call)
+{
+    const Value desk = call.content.table("support").deepCopy();
+    desk.set("skey", Digest::seal("help desk " + std::to_string(call.id), call.settings.storeKey));
+    return desk;
+}
+
 }
 
 void findServer(Call& call)
@@ -95,6 +104,7 @@ void enterGame(Call& call)
     tellNotifications(call, user);
     call.reply.set("user", user);
     call.reply.set("news", call.content.table("news"));
+    call.reply.set("support", helpDesk(call));
     tellBoards(call);
     tellOwnRace(call);
     tellOwnChannel(call);

@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "global/mobile/Mobile.h"
+#include "global/mobile/googlePlayGames/MobileGooglePlayGames.h"
 #include "gui/windows/rating/LegendsInfoWindow.h"
 #include "gui/windows/rating/LegendsWindow.h"
 #include "gui/windows/rating/RatingPrizeWindow.h"
@@ -19,7 +20,7 @@ void LegendsController::onStart()
     if (ratings.getLegendState() == UserRating::LEGEND_PRIZE)
         RatingLegendPrizeWindow::of();
     if (ratings.getLegendState() == UserRating::WAS_LEGEND)
-        Mobile::onLegend();
+        Mobile::getGooglePlayGames()->onLegend();
 }
 
 void LegendsController::showWindow()

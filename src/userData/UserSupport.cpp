@@ -5,6 +5,7 @@
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
+#include "global/mobile/support/Support.h"
 #include "platform/base/Take.h"
 #include "platform/data/Json.h"
 #include "platform/net/Http.h"
@@ -23,7 +24,7 @@ void UserSupport::update(const Value& support)
 
 void UserSupport::checkAnswers()
 {
-    if (!BUILD_MOBILE || answersUrl.empty() || !Mobile::isSupportAvailable())
+    if (!BUILD_MOBILE || answersUrl.empty() || !Mobile::getSupport()->isSupported())
         return;
     log("SUPPORT: get NAC");
     Http::current().send({.address = answersUrl, .onComplete = Callback(this, &UserSupport::onAnswer)});

@@ -1,5 +1,7 @@
 #include "mobile/ane/firebase/Firebase.h"
 #include "mobile/ane/frame/LogEvent.h"
+#include "mobile/ane/pushNotification/PushNotification.h"
+#include "mobile/ane/pushNotification/PushNotificationEvent.h"
 #include "platform/data/Json.h"
 #include "platform/extensions/ExtensionHost.h"
 #include "tests/kit/AppTest.h"
@@ -112,6 +114,55 @@ TEST_F(ExtensionWrappers, DoWithoutTheirExtension)
     EXPECT_EQ(heard(), "");
     EXPECT_FALSE(refused == Firebase::getInstance()) << "the next one tries again";
     EXPECT_TRUE(Firebase::getInstance());
+}
+
+TEST_F(ExtensionWrappers, SendNotificationsAsEachSystemWantsThem)
+{
+    struct Case {
+        const char* manufacturer;
+        LocalNotification notification;
+        size_t arguments;
+    };
+    for (const Case& entry : {Case{"iOS", {}, 4},
+                              {"Android Linux", {}, 4},
+                              {"iOS", {.id = 5}, 5},
+                              {"iOS", {.id = 5, .deepLinkPath = "shop"}, 6},
+                              {"Android Linux", {.id = 5}, 13}}) {
+        startOn(entry.manufacturer);
+        PushNotification::getInstance()->sendLocalNotification(entry.notification);
+        EXPECT_EQ(host().calls().back().function, "sendLocalNotification");
+        EXPECT_EQ(host().calls().back().arguments.size(), entry.arguments) << entry.manufacturer;
+    }
+
+    const Ref<PushNotification> device = PushNotification::getInstance();
+    for (const char* type :
+         {PushNotificationEvent::APP_STARTING_FROM_NOTIFICATION_EVENT, PushNotificationEvent::RATE_APP_EVENT})
+        device->addEventListener(type, Callback([this](const PushNotificationEvent& event) {
+                                     told += event.type + Json::write(event.parameters) + " ";
+                                 }));
+    const std::string id = "com.korvani.libs.ane.PushNotification";
+    host().send(id, "APP_STARTING_FROM_NOTIFICATION", R"({"notificationId":5000})");
+    host().send(id, "APP_STARTING_FROM_NOTIFICATION", "{");
+    host().send(id, "RATE_APP", "3");
+    EXPECT_EQ(heard(), R"(startingFromNotificationEvent{"notificationId":5000} )"
+                       R"(startingFromNotificationEventnull RateAppEvent{"result":3} )");
+}
+
+TEST_F(ExtensionWrappers, HideAndroidsBarsOnlyWhereThatCanBeDone)
+{
+    AndroidFullScreen& screen = PushNotification::getInstance()->getAndroidFullScreen();
+    const std::string id = "com.korvani.libs.ane.PushNotification";
+    EXPECT_FALSE(screen.fullScreen());
+    EXPECT_EQ(screen.fullScreenWidth(), runtime->facts().screenWidth);
+    for (const char* function : {"isImmersiveModeSupported", "immersiveMode"})
+        host().script(id, function, ScriptedAnswer::returning(true));
+    host().script(id, "immersiveWidth", ScriptedAnswer::returning(2000));
+    EXPECT_TRUE(screen.fullScreen());
+    EXPECT_EQ(runtime->nativeStage().displayState(), "fullScreenInteractive");
+    EXPECT_EQ(screen.fullScreenWidth(), 2000);
+
+    startOn("iOS");
+    EXPECT_FALSE(PushNotification::getInstance()->getAndroidFullScreen().fullScreen());
 }
 
 }

@@ -1,7 +1,10 @@
 #include "global/mobile/Mobile.h"
 #include "core/buildSettings/BuildType.h"
 #include "global/logs/GlobalSettings.h"
+#include "global/mobile/other/MobileNotifications.h"
 #include "global/mobile/system/MobileSystemSettingsKeys.h"
+#include "platform/display/GraphicsSurface.h"
+#include "platform/display/Overlay.h"
 #include "tests/kit/GameTest.h"
 #include "tests/kit/TestFolder.h"
 
@@ -59,6 +62,67 @@ TEST_F(Phone, KeepsItsSettingsAcrossStarts)
         startAs(buildType);
         Mobile::getSystemUtils()->saveSettingsDelta(key, 1);
         EXPECT_EQ(Mobile::getSystemUtils()->getSettings(key), "4");
+    }
+}
+
+TEST_F(Phone, WakesNobodyAndShowsOneNotificationAtATime)
+{
+    const int64_t now = MobileNotification::getTimeNow();
+    const int zone = clock().zoneOffset() * 60;
+    const int64_t midnight = now - (now - zone) % 86400;
+    auto schedule = [](std::vector<int64_t> times) {
+        std::vector<MobileNotificationSchedule> wanted;
+        for (const int64_t time : times)
+            wanted.push_back({.notificationId = int(wanted.size()), .timestamp = time});
+        std::vector<int64_t> result;
+        for (const auto& concrete : MobileNotifications::createConcreteSchedules(wanted))
+            result.push_back(concrete.timestamp);
+        return result;
+    };
+    using Times = std::vector<int64_t>;
+    const int64_t nextDay = midnight + 86400, eight = nextDay + 8 * 3600;
+    EXPECT_EQ(schedule({nextDay + 3 * 3600 + 900}), Times{eight});
+    EXPECT_EQ(schedule({eight + 3600, nextDay + 86399}), (Times{eight + 3600, nextDay + 86399}));
+    EXPECT_EQ(schedule({eight + 7, eight + 2, eight + 300}).size(), 2u);
+
+    MobileNotification kind{.id = 7, .data = [=] { return MobileNotificationData{eight, "Come back"}; }};
+    kind.repeatCount = 2;
+    const auto schedules = kind.getSchedules();
+    ASSERT_EQ(schedules.size(), 3u);
+    EXPECT_EQ(schedules[2].notificationId, 7002);
+    EXPECT_EQ(schedules[2].timestamp, eight + 2 * 86400);
+    kind.data = [] { return MobileNotificationData(); };
+    EXPECT_TRUE(kind.getSchedules().empty());
+}
+
+TEST_F(Phone, MakesItsTexturesAnewBehindTheSplashScreen)
+{
+    facts.isHeadless = false;
+    startAs(BuildType::MOBILE_ANDROID);
+    auto isCovered = [] { return Overlay::current().numChildren() > 0; };
+    // The loading screen takes the splash screen away once its pictures are there, in real time.
+    auto isUncovered = [&] {
+        for (int turn = 0; turn < 20000 && isCovered(); ++turn) {
+            step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return !isCovered();
+    };
+    ASSERT_TRUE(isUncovered());
+    for (int loss = 1; loss <= 2; ++loss) {
+        Mobile::getUtils()->addTextureRestoreListeners(); // as every loading screen does
+        runtime->nativeStage().deactivate();
+        step();
+        GraphicsSurface::current()->loseContext();
+        EXPECT_TRUE(isCovered());
+        EXPECT_FALSE(Game::getStage()->touchable());
+        play(1);
+        EXPECT_FALSE(GraphicsSurface::current()->isRestored()) << "not in the background";
+        runtime->nativeStage().activate();
+        EXPECT_TRUE(isUncovered());
+        EXPECT_TRUE(GraphicsSurface::current()->isRestored());
+        EXPECT_TRUE(Game::getStage()->touchable());
+        EXPECT_TRUE(Game::getMainContainer()->visible());
     }
 }
 

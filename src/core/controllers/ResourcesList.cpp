@@ -193,7 +193,7 @@ Entries ResourcesList::applyVersions(Entries entries)
 
 double ResourcesList::getNeedScale(const std::string& resourceName)
 {
-    if (!BUILD_MOBILE || !std::ranges::count(LOW, resourceName) || !Mobile::isLowMemory())
+    if (!BUILD_MOBILE || !std::ranges::count(LOW, resourceName) || !Mobile::getDeviceInfo()->isLowMemory())
         return 1;
     log("load " + resourceName + " in low quality");
     return 0.5;

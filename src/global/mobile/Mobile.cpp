@@ -9,15 +9,16 @@
 #include "global/mobile/MobileAnesType.h"
 #include "global/mobile/analytics/MobileAnalytics.h"
 #include "global/mobile/firebase/MobileFirebase.h"
+#include "global/mobile/googlePlayGames/MobileGooglePlayGames.h"
 #include "global/mobile/other/MobileNotifications.h"
 #include "global/mobile/other/SplashScreen.h"
+#include "global/mobile/support/Support.h"
 #include "platform/display/Display.h"
 #include "platform/display/Overlay.h"
 #include "platform/runtime/Runtime.h"
 #include "platform/tween/DelayedCalls.h"
 #include "platform/tween/Tween.h"
 #include "platform/tween/TweenEngine.h"
-#include "utils/NotBuiltYet.h"
 
 namespace quenbrook {
 
@@ -65,8 +66,10 @@ void Mobile::onMade()
     notifications = make<MobileNotifications>();
     socialConnector = make<MobileSocialConnector>();
     advertising = make<MobileAdvertising>();
-    packages = {systemUtils, inAppProducts, purchases,       analytics,
-                firebase,    notifications, socialConnector, advertising};
+    support = make<Support>();
+    googlePlayGames = make<MobileGooglePlayGames>();
+    packages = {systemUtils,   inAppProducts,   purchases,   analytics, firebase,
+                notifications, socialConnector, advertising, support,   googlePlayGames};
 }
 
 void Mobile::dispose()
@@ -239,71 +242,6 @@ void Mobile::removeSplashScreen()
     TweenEngine::current().stopAll(*splashScreen);
     auto free = [this] { std::exchange(splashScreen, nullptr)->removeFromParent(true); };
     tween(splashScreen, SPLASH_FADE).alpha(0).onComplete(Callback(this, free)).start();
-}
-
-// What no class stands behind yet
-
-bool Mobile::isLowMemory()
-{
-    notBuiltYet("MobileDeviceInfo.isLowMemory");
-    return false;
-}
-
-bool Mobile::isSignedToGames()
-{
-    notBuiltYet("MobileGooglePlayGames.isSigned");
-    return false;
-}
-
-void Mobile::signInToGames(Callback<>)
-{
-    notBuiltYet("MobileGooglePlayGames.signIn");
-}
-
-void Mobile::signOutOfGames()
-{
-    notBuiltYet("MobileGooglePlayGames.signOut");
-}
-
-void Mobile::showAchievements()
-{
-    notBuiltYet("MobileGooglePlayGames.showAvhievements");
-}
-
-void Mobile::showRating()
-{
-    notBuiltYet("MobileGooglePlayGames.showRating");
-}
-
-bool Mobile::isSupportAvailable()
-{
-    notBuiltYet("Support.isAvailable");
-    return false;
-}
-
-void Mobile::onMonsterOut()
-{
-    notBuiltYet("MobileGooglePlayGames.onMonsterOut");
-}
-
-void Mobile::onLevelWin(const UserMap&, int)
-{
-    notBuiltYet("MobileGooglePlayGames.onLevelWin");
-}
-
-void Mobile::onChargeCollection()
-{
-    notBuiltYet("MobileGooglePlayGames.onChargeCollection");
-}
-
-void Mobile::onLegend()
-{
-    notBuiltYet("MobileGooglePlayGames.onLegend");
-}
-
-void Mobile::onExpChanged()
-{
-    notBuiltYet("MobileGooglePlayGames.onExpChanged");
 }
 
 }

@@ -6,6 +6,7 @@
 #include "global/mobile/billing/MobileInAppProducts.h"
 #include "global/mobile/billing/MobilePurchases.h"
 #include "global/mobile/social/MobileSocialConnector.h"
+#include "global/mobile/system/MobileDeviceInfo.h"
 #include "global/mobile/system/MobileSystemUtils.h"
 #include "global/mobile/system/MobileUtils.h"
 #include "platform/base/Promise.h"
@@ -20,9 +21,10 @@ namespace quenbrook {
 class CommonWindow;
 class MobileAnalytics;
 class MobileFirebase;
+class MobileGooglePlayGames;
 class MobileNotifications;
 class SplashScreen;
-class UserMap;
+class Support;
 
 // The way to all that a phone offers, a package for each service. It passes the stages of the application's
 // life on to them, and does what the device itself needs at each.
@@ -41,6 +43,7 @@ public:
     static MobileParams* getParams() { return getInstance()->params.get(); }
     static MobileServerSettings* getServerSettings() { return &getInstance()->serverSettings; }
     static MobileUtils* getUtils() { return getInstance()->utils.get(); }
+    static MobileDeviceInfo* getDeviceInfo() { return &getInstance()->deviceInfo; }
 
     static MobileSystemUtils* getSystemUtils() { return getInstance()->systemUtils.get(); }
     static MobileInAppProducts* getInAppProducts() { return getInstance()->inAppProducts.get(); }
@@ -50,28 +53,12 @@ public:
     static MobileNotifications* getNotifications() { return getInstance()->notifications.get(); }
     static MobileSocialConnector* getSocialConnector() { return getInstance()->socialConnector.get(); }
     static MobileAdvertising* getAdvertising() { return getInstance()->advertising.get(); }
+    static MobileGooglePlayGames* getGooglePlayGames() { return getInstance()->googlePlayGames.get(); }
+    static Support* getSupport() { return getInstance()->support.get(); }
 
     // The extension of a kind of `MobileAnesType`, or none where this build or device lacks it.
     static EventDispatcher* getAne(const std::string& kind);
 
-    static bool isLowMemory();
-    // The phone's games services. Signing in and out is told on `Game`.
-    static constexpr auto GAMES_SIGN_IN = "gg_sign_in";
-    static constexpr auto GAMES_SIGN_OUT = "gg_sign_out";
-    static bool isSignedToGames();
-    static void signInToGames(Callback<> onSigned);
-    static void signOutOfGames();
-    static void showAchievements();
-    static void showRating();
-    // The help desk can be opened on this device.
-    static bool isSupportAvailable();
-
-    // Told to the games service and the analytics of the phone, where there are any
-    static void onMonsterOut();
-    static void onLevelWin(const UserMap& userMap, int levelId);
-    static void onChargeCollection();
-    static void onExpChanged();
-    static void onLegend();
     // The player reaches a new level.
     static void onLevelUp(int levelId);
 
@@ -115,6 +102,7 @@ private:
     Ref<MobileParams> params;
     MobileServerSettings serverSettings;
     Ref<MobileUtils> utils = make<MobileUtils>();
+    MobileDeviceInfo deviceInfo;
     // By kind. They are made together, for the first that is asked for.
     std::optional<std::map<std::string, Ref<EventDispatcher>>> anes;
 
@@ -126,6 +114,8 @@ private:
     Ref<MobileNotifications> notifications;
     Ref<MobileSocialConnector> socialConnector;
     Ref<MobileAdvertising> advertising;
+    Ref<MobileGooglePlayGames> googlePlayGames;
+    Ref<Support> support;
     std::vector<Ref<AbstractMobilePackage>> packages;
 
     Ref<SplashScreen> splashScreen;

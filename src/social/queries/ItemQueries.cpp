@@ -4,6 +4,7 @@
 #include "game/area/AreaContainer.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/mobile/Mobile.h"
+#include "global/mobile/googlePlayGames/MobileGooglePlayGames.h"
 #include "gui/containers/MainContainer.h"
 #include "platform/base/Text.h"
 #include "social/Queries.h"
@@ -138,7 +139,7 @@ void Queries::chargeCollectionRaw(int collectionId, OnReply callback)
     Value get = Value::record({{"collid", collectionId}});
     quests().addParamsToChargeCollectionQuery(collectionId, get);
     if (BUILD_MOBILE)
-        Mobile::onChargeCollection();
+        Mobile::getGooglePlayGames()->onChargeCollection();
     ServerRequest{.action = "colluse", .get = get, .lock = true, .loader = Loader::MOBILE}.sendRaw(
         std::move(callback));
 }

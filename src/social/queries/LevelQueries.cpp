@@ -2,6 +2,8 @@
 #include "core/buildSettings/BuildFlags.h"
 #include "game/GameStats.h"
 #include "global/mobile/Mobile.h"
+#include "global/mobile/firebase/MobileFirebase.h"
+#include "global/mobile/googlePlayGames/MobileGooglePlayGames.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "platform/base/Text.h"
 #include "platform/data/Amf3.h"
@@ -87,6 +89,12 @@ void Queries::gameStart(const LevelEntry& entry, OnReply callback)
 
 namespace {
 
+void tellOfWin(const UserMap& userMap, int levelId)
+{
+    Mobile::getGooglePlayGames()->onLevelWin(userMap.getMode());
+    Mobile::getFirebase()->onLevelWin(levelId, userMap.getMapId());
+}
+
 ServerRequest resultOf(UserMap* userMap, UserMonster* userMonster, int offerId, const GameStats& stats)
 {
     int levelId = stats.getLevel().getId();
@@ -96,10 +104,10 @@ ServerRequest resultOf(UserMap* userMap, UserMonster* userMonster, int offerId, 
     if (userMonster) {
         quests().addParamsToAttackMonsterQuery(userMonster->getMonsterId(), get);
         if (BUILD_MOBILE)
-            Mobile::onMonsterOut();
+            Mobile::getGooglePlayGames()->onMonsterOut();
     } else {
         if (BUILD_MOBILE && stats.isWin())
-            Mobile::onLevelWin(*userMap, levelId);
+            tellOfWin(*userMap, levelId);
         quests().addParamsToMapEndQuery(*userMap, stats.getStars(), body);
     }
     Value report = stats.getServerStats();
@@ -167,7 +175,7 @@ void Queries::attackMonsterRaw(const UserMonster& monster, bool isBuy, OnReply c
         get.set("buy", 1);
     quests().addParamsToAttackMonsterQuery(monster.getMonsterId(), get);
     if (BUILD_MOBILE)
-        Mobile::onMonsterOut();
+        Mobile::getGooglePlayGames()->onMonsterOut();
     ServerRequest{.action = "monster", .get = get, .lock = true, .loader = Loader::MOBILE}.sendRaw(
         std::move(callback));
 }
@@ -181,7 +189,7 @@ void Queries::attackMonsterOfFriend(const UserMonster& monster, bool isBuy, cons
         get.set("buy", 1);
     get.set("fid", friendUid);
     if (BUILD_MOBILE)
-        Mobile::onMonsterOut();
+        Mobile::getGooglePlayGames()->onMonsterOut();
     ServerRequest{.action = "monsterfr", .get = get, .lock = true, .loader = Loader::MOBILE}.send(
         std::move(callback));
 }

@@ -8,6 +8,7 @@
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
+#include "global/mobile/googlePlayGames/MobileGooglePlayGames.h"
 #include "gui/containers/DropContainer.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/hud/HudContainer.h"
@@ -117,7 +118,7 @@ int UserItems::updateCount(Item& item, const Value& count)
     int gain = isPlaying ? count.toInt() - getCount(&item) : 0;
     recordOf(item).count = count.toInt();
     if (BUILD_MOBILE && &item == catalogue().getExpItem())
-        Mobile::onExpChanged();
+        Mobile::getGooglePlayGames()->onExpChanged();
     if (gain > 0)
         Game::getUser()->getQuests()->onGetItem(item.getId(), gain);
     return gain;

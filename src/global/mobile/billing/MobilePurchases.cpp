@@ -297,6 +297,15 @@ void MobilePurchases::onCredited(const Value& purchase)
     setAvalible(purchase, true);
     if (auto callback = successCallbacksDict.extract(id))
         callback.mapped()();
+    tellAnalytics(purchase);
+}
+
+void MobilePurchases::tellAnalytics(const Value& purchase)
+{
+    const std::string id = productIn(purchase);
+    const Value receipt = BUILD_IOS ? purchase["receiptBase64"] : purchase["receipt"]["signedData"];
+    if (!toldOrders.insert(receipt.toText()).second)
+        return;
     Value params = Value::record();
     if (refData["bk_ref"].isPresent())
         params.set("ref", refData["bk_ref"]);

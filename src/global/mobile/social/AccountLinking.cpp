@@ -6,6 +6,7 @@
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
+#include "global/mobile/googlePlayGames/MobileGooglePlayGames.h"
 #include "gui/MapPreloader.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/windows/InfoWindow.h"
@@ -92,7 +93,7 @@ void AccountLinking::stay()
 {
     curtain->setCovering(true);
     if (!gamesPlayer.empty())
-        Mobile::signOutOfGames();
+        Mobile::getGooglePlayGames()->signOut();
     refuse(Refusal::CHOSEN);
 }
 

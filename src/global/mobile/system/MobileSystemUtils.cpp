@@ -110,6 +110,12 @@ double MobileSystemUtils::getTotalMemory() const
     return ane ? ane->getTotalMemory() : -1;
 }
 
+void MobileSystemUtils::nativeFullScreen()
+{
+    if (ane)
+        ane->getAndroidFullScreen().fullScreen();
+}
+
 int MobileSystemUtils::getAndroidSDKVersion() const
 {
     return ane ? ane->getAndroidSDKVersion() : AndroidSDKVersion::UNKNOWN;

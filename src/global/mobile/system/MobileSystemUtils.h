@@ -33,6 +33,8 @@ public:
     std::string getIDFAorMAC() const;
     std::string getLanguage() const;
     double getTotalMemory() const;
+    // Hides Android's own bars.
+    void nativeFullScreen();
     // The level of Android's interface, or -1.
     int getAndroidSDKVersion() const;
     DeviceInfo getDeviceInfo() const;

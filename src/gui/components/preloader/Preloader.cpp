@@ -13,6 +13,7 @@
 #include "global/controllers/ExternalInterfaceController.h"
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
+#include "global/mobile/googlePlayGames/MobileGooglePlayGames.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "localization/LOCALES.h"
 #include "localization/Localization.h"
@@ -215,7 +216,7 @@ void Preloader::updateLocale(const std::string&, const std::string&, int)
 void Preloader::drawPlayBtns(Callback<> onPlay, Callback<> onConnect)
 {
     // Without its pictures there is nothing to press.
-    if (!content || !BUILD_MOBILE || Social::isLogged() || Mobile::isSignedToGames())
+    if (!content || !BUILD_MOBILE || Social::isLogged() || Mobile::getGooglePlayGames()->isSigned())
         return onPlay();
     content->need("progress").setVisible(false);
     connect->setVisible(true);

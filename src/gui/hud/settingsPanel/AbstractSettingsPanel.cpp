@@ -6,6 +6,7 @@
 #include "global/controllers/MainController.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/mobile/Mobile.h"
+#include "global/mobile/support/Support.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/windows/notifications/NotificationSettingsWindow.h"
 #include "otherutils/EventController.h"
@@ -16,7 +17,6 @@
 #include "userData/UserData.h"
 #include "userData/UserSettings.h"
 #include "userData/UserSupport.h"
-#include "utils/NotBuiltYet.h"
 
 namespace quenbrook {
 
@@ -121,7 +121,7 @@ void AbstractSettingsPanel::onSupportClick()
     if (UserSupport* support = Game::getUser()->getSupport())
         support->needAlarm = false;
     Game::getInstance()->dispatchEventWith(UserDataEvent::SUPPORT_UPDATED);
-    notBuiltYet("Support.redirectToSupport");
+    Mobile::getSupport()->redirectToSupport();
 }
 
 void AbstractSettingsPanel::onMusicClick()

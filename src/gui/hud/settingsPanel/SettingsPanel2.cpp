@@ -6,6 +6,7 @@
 #include "customDisplayObjects/ClipText.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/mobile/Mobile.h"
+#include "global/mobile/support/Support.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/hud/HudBottom.h"
@@ -71,7 +72,7 @@ void SettingsPanel2::drawForPhone()
     for (const char* name : {"delimiter", "buttons"})
         content->need(name).setX(content->need(name).x() - switchWidth);
     UserSupport* support = Game::getUser()->getSupport();
-    if (!support || !Mobile::isSupportAvailable())
+    if (!support || !Mobile::getSupport()->isSupported())
         return removeButton("btn_support");
     EventController::addEventListener(Game::getInstance(), UserDataEvent::SUPPORT_UPDATED,
                                       Callback(this, &SettingsPanel2::onSupportUpdate));

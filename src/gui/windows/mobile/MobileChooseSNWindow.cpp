@@ -8,6 +8,7 @@
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/mobile/Mobile.h"
 #include "global/mobile/firebase/MobileFirebase.h"
+#include "global/mobile/googlePlayGames/MobileGooglePlayGames.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/components/commonButton/CommonButtonType.h"
 #include "gui/containers/MainContainer.h"
@@ -50,7 +51,8 @@ void MobileChooseSNWindow::onMade()
     drawTexts();
     drawButtons();
     listenToButtons();
-    for (const char* event : {Mobile::GAMES_SIGN_IN, Mobile::GAMES_SIGN_OUT, UserDataEvent::RELOGIN})
+    for (const char* event :
+         {MobileGooglePlayGames::SIGN_IN, MobileGooglePlayGames::SIGN_OUT, UserDataEvent::RELOGIN})
         Game::getInstance()->addEventListener(event, Callback(this, &MobileChooseSNWindow::refresh));
     refresh();
 }
@@ -106,10 +108,11 @@ void MobileChooseSNWindow::listenToButtons()
     listen({"btn_out_vk", "btn_out_fb"}, [this] { disconnect(); });
     listen({"sync_container", "btn_ok", "btn_mm"},
            [] { Mobile::getSocialConnector()->showMobileCodeDeviceWindow(); });
-    listen({"gg_connect"}, [this] { Mobile::signInToGames(Callback(this, [this] { hide(); })); });
-    listen({"btn_gg_sign_out"}, [] { Mobile::signOutOfGames(); });
-    listen({"btn_gg_ach"}, [] { Mobile::showAchievements(); });
-    listen({"btn_gg_rating"}, [] { Mobile::showRating(); });
+    listen({"gg_connect"},
+           [this] { Mobile::getGooglePlayGames()->signIn(Callback(this, [this] { hide(); })); });
+    listen({"btn_gg_sign_out"}, [] { Mobile::getGooglePlayGames()->signOut(); });
+    listen({"btn_gg_ach"}, [] { Mobile::getGooglePlayGames()->showAvhievements(); });
+    listen({"btn_gg_rating"}, [] { Mobile::getGooglePlayGames()->showRating(); });
 }
 
 void MobileChooseSNWindow::connect(const std::string& network)
@@ -139,7 +142,7 @@ void MobileChooseSNWindow::refresh()
     setSeen({"btn_fb2"}, !isLocal && !isLogged);
     setSeen({"btn_out_fb"}, !isLocal && isLogged);
 
-    const bool isSigned = Mobile::isSignedToGames();
+    const bool isSigned = Mobile::getGooglePlayGames()->isSigned();
     setSeen({"gg_connect"}, !BUILD_IOS && !isSigned);
     setSeen({"btn_gg_rating", "btn_gg_ach", "btn_gg_sign_out"}, !BUILD_IOS && isSigned);
     // Other ways to sign in
