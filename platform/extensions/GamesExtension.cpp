@@ -2,6 +2,7 @@
 
 #include "platform/data/Amf3.h"
 #include "platform/data/Json.h"
+#include "platform/data/LoginToken.h"
 #include "platform/extensions/NativeScreen.h"
 #include "platform/runtime/Runtime.h"
 
@@ -10,8 +11,14 @@ namespace quenbrook {
 namespace {
 
 constexpr auto FILE_NAME = "device/games.amf";
-constexpr auto PLAYER_ID = "games-player-1";
+constexpr auto SERVICE = "gpg";
 constexpr auto PLAYER_NAME = "Player One";
+
+// The game's server takes it as a proof.
+std::string playerId()
+{
+    return LoginToken::make(SERVICE, "player-one", Runtime::current().facts().key("networkKey"));
+}
 
 // {achievements: {id: steps}, boards: {id: score}, games: {name: description}}
 Value readService()
@@ -63,7 +70,7 @@ Value GamesExtension::call(std::string_view function, const ExtensionArguments& 
     else if (function == SIGN_OUT)
         signOut();
     else if (function == ACTIVE_PLAYER && isSigned)
-        return Json::write(Value::record({{"id", PLAYER_ID}, {"name", PLAYER_NAME}}));
+        return Json::write(Value::record({{"id", playerId()}, {"name", PLAYER_NAME}}));
     else if (function == LOAD_ACHIEVEMENTS)
         tellAchievements();
     else if (function == SHOW_ACHIEVEMENTS)

@@ -100,6 +100,8 @@ void enterGame(Call& call)
     user.set("bank_prefix", call.content.table("store")["bank_prefix"]);
     user.set("bank_pos", call.content.table("bank_pos"));
     user.set("bank", packsFor(call));
+    // The phone's games service may lead to the player's account.
+    user.set("gpg", 1);
     holdOpeners(call, user);
     tellNotifications(call, user);
     call.reply.set("user", user);

@@ -1,5 +1,6 @@
 #include "core/buildSettings/BuildType.h"
 #include "global/mobile/Mobile.h"
+#include "global/mobile/googlePlayGames/MobileGooglePlayGames.h"
 #include "gui/MapPreloader.h"
 #include "gui/components/CommonWindow.h"
 #include "gui/containers/WindowContainer.h"
@@ -117,6 +118,21 @@ TEST_F(LinkedAccount, LeavesAnotherGameAloneWhenThePlayerKeepsIt)
     EXPECT_EQ(countOf("auth.php"), 2);
     take("second");
     EXPECT_EQ(uid(), own);
+}
+
+TEST_F(LinkedAccount, MovesWithThePlayerOfTheGamesService)
+{
+    std::string own;
+    for (const char* device : {"first", "second"}) {
+        take(device);
+        if (own.empty())
+            own = uid();
+        Mobile::getGooglePlayGames()->signIn();
+        ASSERT_TRUE(waitFor([] { return MapPreloader::getInstance(); }));
+        ASSERT_TRUE(hasMoved());
+        EXPECT_EQ(uid(), own) << device;
+        EXPECT_TRUE(Mobile::getGooglePlayGames()->isSigned());
+    }
 }
 
 TEST_F(LinkedAccount, MovesWithATypedCode)

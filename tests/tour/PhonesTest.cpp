@@ -54,6 +54,12 @@ TEST_P(PhonesTour, PlaysOnIt)
     EXPECT_EQ(wasCalled("fcmGetToken"), phone.hasSupport);
     EXPECT_EQ(Mobile::getNotifications()->getStartGameCount(), 1);
 
+    // The back key closes what is open, and then asks.
+    runtime->nativeStage().pressKey(27);
+    EXPECT_TRUE(waitForWindow<GameExitWindow>());
+    runtime->nativeStage().pressKey(27);
+    EXPECT_TRUE(waitUntil([] { return !topWindow(); }, 5));
+
     bool isSigned = false;
     Mobile::getGooglePlayGames()->signIn(Callback([&isSigned] { isSigned = true; }));
     wait(0.5);
@@ -62,12 +68,6 @@ TEST_P(PhonesTour, PlaysOnIt)
         touchPanel(answer[0]->getBounds(&Overlay::current()).center());
     wait(0.5);
     EXPECT_EQ(Mobile::getGooglePlayGames()->isSigned(), phone.hasGames);
-
-    // The back key closes what is open, and then asks.
-    runtime->nativeStage().pressKey(27);
-    EXPECT_TRUE(waitForWindow<GameExitWindow>());
-    runtime->nativeStage().pressKey(27);
-    EXPECT_TRUE(waitUntil([] { return !topWindow(); }, 5));
 }
 
 INSTANTIATE_TEST_SUITE_P(Phones, PhonesTour,

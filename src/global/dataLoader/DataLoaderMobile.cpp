@@ -38,13 +38,13 @@ PerRun<bool> areResourcesLoaded;
 
 std::string describeDevice()
 {
-    const Facts& facts = Runtime::current().facts();
-    return Json::write(Value::record({{"os", facts.system},
-                                      {"osVersionCode", Value(facts.systemVersion).toInt()},
-                                      {"osVersion", facts.systemVersion},
-                                      {"manufacturer", facts.manufacturer},
-                                      {"brand", facts.manufacturer},
-                                      {"model", facts.model}}));
+    const DeviceInfo device = Mobile::getSystemUtils()->getDeviceInfo();
+    return Json::write(Value::record({{"os", device.os},
+                                      {"osVersionCode", device.osVersionCode},
+                                      {"osVersion", device.osVersion},
+                                      {"manufacturer", device.manufacturer},
+                                      {"brand", device.brand},
+                                      {"model", device.model}}));
 }
 
 Value launchParameters()

@@ -217,7 +217,11 @@ void HudBottom::fitBack()
         return;
     const PlayPanel& play = *hud->getPlayPanel();
     const double end = (play.x() - besidePlayButton * play.scale() - x() - content->x()) / content->scale();
-    content->need("back").setWidth(end);
+    // Its back begins at the screen's edge, also beside a notch.
+    const double start = -(x() + content->x()) / content->scale();
+    DisplayObject& back = content->need("back");
+    back.setX(start);
+    back.setWidth(end - start);
     if (chat)
         chat->setRoom(end - chat->x() - chatMargin);
 }
