@@ -103,12 +103,6 @@ TEST_P(OffersTour, EachHasItsWindow)
     wait(2);
     picture("offer-column");
 
-    look(*find(1), "OfferChestsWindow");
-    tap("prize_2");
-    wait(5);
-    picture("offer-chests-open");
-    leave();
-
     finishSeries();
     look(*find(600), "OfferChestPrizeWindow");
     tap("prize");
@@ -119,6 +113,13 @@ TEST_P(OffersTour, EachHasItsWindow)
 
     OfferNoAdWindow::of(*start(1080));
     lookAt("OfferNoAdWindow");
+    leave();
+
+    // Last, since parts of collections tell about themselves for a while.
+    look(*find(1), "OfferChestsWindow");
+    tap("prize_2");
+    wait(5);
+    picture("offer-chests-open");
     leave();
     expectTrueCounts();
 }

@@ -150,7 +150,7 @@ bool DelayDropHelper::canStoreInInventory(const Item& item)
 bool DelayDropHelper::needDropInWindow(const std::string& windowName)
 {
     return windowName != "GameWinWindow" && windowName != PAYMENT_WINDOW &&
-           windowName != "OfferChestPrizeWindow";
+           windowName != "OfferChestPrizeWindow" && windowName != "OfferChestsWindow";
 }
 
 bool DelayDropHelper::isLevelupWindow(const std::string& windowName)

@@ -17,7 +17,7 @@ OfferMDWindow::OfferMDWindow(UserOfferMD& offer, OfferBuy buy)
                        .tagScale = 0.6,
                        .persShift = -150,
                        .persLeast = 200,
-                       .tag = {500, -200}},
+                       .tag = {300, -190}},
                       1.5, std::move(buy))
 {
 }

@@ -17,7 +17,7 @@ OfferVDWindow::OfferVDWindow(UserOfferVD& offer, OfferBuy buy)
                        .tagScale = 0.6,
                        .persLeast = 450,
                        .persMost = 450,
-                       .tag = {500, -250}},
+                       .tag = {380, -280}},
                       2, std::move(buy))
 {
 }
