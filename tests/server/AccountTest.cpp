@@ -62,6 +62,17 @@ TEST_F(Accounts, LeadToTheGameThatTheyWereLinkedTo)
     EXPECT_EQ(ask(third, "vk", robin("vk"))["user"]["uid"].toText(), first);
 }
 
+// The player may also keep his game and have the account lead there.
+TEST_F(Accounts, OfTheGamesServiceChangeTheirGame)
+{
+    ask(player, "gpg", robin("gpg"));
+    const std::string second = other.player;
+    EXPECT_EQ(link(other, "gpg", robin("gpg"), {{"reverse", "1"}})["uid"].toText(), second);
+    TestClient third = newPlayer();
+    EXPECT_EQ(ask(third, "gpg", robin("gpg"))["user"]["uid"].toText(), second);
+    EXPECT_NE(gameOf(player), second);
+}
+
 TEST_F(Accounts, OpenToNobodyElse)
 {
     ask(player, "fb", robin());
