@@ -2,6 +2,8 @@
 #include "global/Settings.h"
 #include "global/mobile/Mobile.h"
 #include "global/mobile/system/MobileSystemSettingsKeys.h"
+#include "gui/MapPreloader.h"
+#include "gui/components/preloader/Preloader.h"
 #include "gui/windows/PushNotificationsWindow.h"
 #include "gui/windows/RateUsWindow.h"
 #include "gui/windows/friends/ChooseProfileWindow.h"
@@ -11,7 +13,11 @@
 #include "gui/windows/notifications/NotificationSettingsWindow.h"
 #include "localization/Localization.h"
 #include "platform/controls/ScrollContainer.h"
+#include "platform/data/Amf3.h"
 #include "server/content/Content.h"
+#include "social/Social.h"
+#include "social/adapters/CodeSocialMobileAdapter.h"
+#include "social/request/MobileServiceProvider.h"
 #include "tests/kit/Sight.h"
 #include "tests/kit/WindowTest.h"
 #include "userData/notifications/Notifications.h"
@@ -366,6 +372,27 @@ TEST_F(AccountWindows, OneOfTwoGamesGoesOn)
     patch({{"level", 2}});
     open();
     EXPECT_THAT(answers, ElementsAre("network"));
+    EXPECT_FALSE(topWindow());
+}
+
+// The loading screen of a first start asks whether to send it again, and the link goes on with the answer.
+TEST_F(AccountWindows, ALostConnectionOnlyDelaysALink)
+{
+    Social::setProvider(make<MobileServiceProvider>(Ref(Social::provider())));
+    Game::getMainContainer()->getPreloader()->setVisible(true);
+    transport->answer("auth.php", {.status = 500});
+    *CodeSocialMobileAdapter::token = "typed";
+    Mobile::getSocialConnector()->connect(CodeSocialMobileAdapter::NAME);
+    play(10);
+    picture("linking-offline");
+    EXPECT_FALSE(topWindow());
+    const Value refusal = Value::record({{"info", "unknown"}});
+    transport->answer("auth.php", {.body = std::string(textOf(Amf3::encode(refusal)))});
+    tap(Settings::getNoInternetBtnText());
+    play(10);
+    EXPECT_FALSE(MapPreloader::getInstance());
+    picture("linking-wrong-code");
+    tap($("ok"));
     EXPECT_FALSE(topWindow());
 }
 

@@ -91,7 +91,6 @@ void AccountLinking::takeOther()
 
 void AccountLinking::stay()
 {
-    curtain->setCovering(true);
     if (!gamesPlayer.empty())
         Mobile::getGooglePlayGames()->signOut();
     refuse(Refusal::CHOSEN);
@@ -114,6 +113,7 @@ void AccountLinking::reload()
 
 void AccountLinking::refuse(Refusal reason)
 {
+    curtain->setCovering(true);
     if (network == CodeSocialMobileAdapter::NAME && reason == Refusal::FAILED)
         InfoWindow::ofOk($("attention"), $("code_window_mobile_wrong_code"));
     Social::request(make<Logout>());
@@ -134,14 +134,21 @@ void AccountLinking::onExit()
     Social::request(make<Logout>());
 }
 
-// What couldn't be sent is offered to the player again, and the answer may still come.
+// What couldn't be sent is offered to the player again, and the answer may still come. A loading screen asks
+// below the curtain.
 void AccountLinking::request(Ref<SocialAction> action, SocialActionWrapper::OnComplete onComplete)
 {
+    auto onAnswer = [this, onComplete](const SocialAnswer& answer) {
+        curtain->setCovering(true);
+        onComplete(answer);
+    };
     auto onError = [this](const SocialError& error) {
         if (!error.isRepeatable)
             refuse(Refusal::FAILED);
+        else if (Game::getMainContainer()->getPreloader())
+            curtain->setCovering(false);
     };
-    Social::request(std::move(action), std::move(onComplete), Callback(this, onError));
+    Social::request(std::move(action), Callback(this, onAnswer), Callback(this, onError));
 }
 
 }
