@@ -92,10 +92,11 @@ protected:
         }
         return nullptr;
     }
+    // With its stars the guild reaches one mark.
     void takeTask()
     {
         const auto* tile = findRow<TournamentTaskItem, RacingTask>(*topWindow(), [](const RacingTask& task) {
-            return task.getType() == RacingTask::TYPE_COLLECT_STARS;
+            return task.getType() == RacingTask::TYPE_COLLECT_STARS && task.getAward() == 30;
         });
         ASSERT_TRUE(tile);
         tap(*tile->getChildAt(0));
