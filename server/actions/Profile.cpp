@@ -2,6 +2,7 @@
 #include "server/actions/Call.h"
 #include "server/rules/Friends.h"
 #include "server/rules/Notifications.h"
+#include "server/rules/races/SeenScores.h"
 #include "server/store/Store.h"
 
 #include "platform/base/Text.h"
@@ -32,7 +33,10 @@ void saveProfile(Call& call)
 void saveSettings(Call& call)
 {
     for (const auto& [name, value] : readForm(textOf(call.request.body)))
-        call.player.keep("flash", name, value);
+        if (name == "last_racing_positions")
+            keepSeenScores(call, value);
+        else
+            call.player.keep("flash", name, value);
 }
 
 void saveNotifications(Call& call)

@@ -158,6 +158,19 @@ TEST_F(RaceServer, ALonelyGuildHasSevenOthersAgainstIt)
     EXPECT_EQ(late.at(guild), 0);
 }
 
+TEST_F(RaceServer, RemembersWhichScoresThePlayerSaw)
+{
+    const auto save = [this](const std::string& scores) {
+        return player
+            .act("flash", {}, "last_racing_positions=" + scores)["user"]["flash"]["last_racing_positions"]
+            .toText();
+    };
+    const Value data = race(enter(player));
+    const std::string first = data["num:1"].toText(), second = data["num:2"].toText();
+    EXPECT_EQ(save(first + ":20|" + second + ":30"), first + ":20|" + second + ":30");
+    EXPECT_EQ(save(second + ":50|5:7"), first + ":20|" + second + ":50") << "5 isn't in the race";
+}
+
 TEST_F(RaceServer, ATaskIsDoneByPlaying)
 {
     enter(player);

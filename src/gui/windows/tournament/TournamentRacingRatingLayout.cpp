@@ -46,7 +46,7 @@ void TournamentRacingRatingLayout::onSelect()
 void TournamentRacingRatingLayout::hide()
 {
     OrderWindowLayout::hide();
-    if (!wasShow)
+    if (!std::exchange(wasShow, false))
         return;
     UserSettings::Scores scores;
     for (const Ref<RacingCommunity>& community : Game::getUser()->getGlobalRacing()->getAll())

@@ -32,6 +32,7 @@ private:
     Ref<RacingCommunity> racing;
     Ref<ScrollContainer> scroll;
     std::vector<Ref<RacingRatingItemClip>> items;
+    // Since it was hidden last.
     bool wasShow = false;
 };
 
