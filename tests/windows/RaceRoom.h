@@ -4,6 +4,7 @@
 #include "global/AMF.h"
 #include "global/GameTimer.h"
 #include "gui/windows/tournament/TournamentWindow.h"
+#include "otherutils/TextFormating.h"
 #include "social/Social.h"
 #include "social/adapters/AbstractAdapter.h"
 #include "tests/kit/Sight.h"
@@ -124,6 +125,11 @@ protected:
         return Value::record({{"id", "12"}, {"tasks", tasks}, {"users", players()}});
     }
 
+    // As a clock that counts down to it shows it now.
+    static std::string timeTo(int moment)
+    {
+        return TextFormating::getNumericTime(GameTimer::secondsUntil(uint32_t(moment)));
+    }
     static RacingCommunity& mine() { return *Game::getUser()->getGlobalRacing()->getMyRacing(); }
     static UserSettings& saved() { return *Game::getUser()->getSettings(); }
 

@@ -177,7 +177,7 @@ TEST_F(RaceTasks, HangOverTheMapUntilTheyAreDone)
     EXPECT_FALSE(onStage("12/25"));
     tell({{"cmmnt", taskOf("7", 1)}});
     EXPECT_TRUE(onStage("12/25"));
-    EXPECT_TRUE(onStage("00:58:20"));
+    EXPECT_TRUE(onStage(timeTo(NOW + 3500)));
     look("race-task-on-map");
 
     // Told of on the way back to the map, once.

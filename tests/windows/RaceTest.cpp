@@ -164,7 +164,7 @@ TEST_F(RaceWindows, LeadToTheResultsWhenTheRaceEnds)
 {
     race(NOW + 100);
     open();
-    EXPECT_TRUE(sees("00:01:39") || sees("00:01:38"));
+    EXPECT_TRUE(sees(timeTo(NOW + 100)));
     GameTimer::update(NOW + 101);
     play(2);
     EXPECT_EQ(sent("cmmntgenrwrd").size(), 1u);
