@@ -16,7 +16,8 @@ void sellPet(Call& call, int pet);
 
 // One pet trains at a time, for one level, and none that runs in a race.
 void startTraining(Call& call, int pet, int discipline);
-// Nothing happens to a training that has just ended by itself.
+// These two leave a training alone that has ended by itself meanwhile.
+//
 // For gems, by the time that is left.
 void endTraining(Call& call, int pet, int discipline);
 // The price comes back, the time doesn't.
