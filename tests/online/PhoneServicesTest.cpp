@@ -40,6 +40,8 @@ protected:
             for (const char* told : {"fcm_token", "advert_id"})
                 if (std::string_view(textOf(request.body)).find(told) != std::string_view::npos)
                     ++addresses;
+            const auto event = request.query.find("act");
+            opened += event != request.query.end() && event->second == "notify_open";
             return std::nullopt;
         });
         openOn(BuildType::MOBILE_ANDROID);
@@ -78,27 +80,29 @@ protected:
         }
         return calls;
     }
+    static bool isSigned() { return Mobile::getGooglePlayGames()->isSigned(); }
     static ExtensionHost& host() { return ExtensionHost::current(); }
 
     // How often the server was told where this phone can be reached.
     std::atomic<int> addresses = 0;
+    // And that a notification had opened the game.
+    std::atomic<int> opened = 0;
 };
 
 TEST_F(PhoneServices, TellTheServerWhereMessagesGo)
 {
-    EXPECT_EQ(addresses, 2) << "one for messages, one for adverts";
+    ASSERT_TRUE(waitFor([this] { return addresses == 2; })) << "one for messages, one for adverts";
     host().send(FIREBASE, "fcm_token_refresh", R"({"token":"messaging-token"})");
     idle();
     EXPECT_EQ(addresses, 2) << "it is known";
     host().send(FIREBASE, "fcm_token_refresh", R"({"token":"another"})");
-    EXPECT_TRUE(waitFor([this] { return addresses == 3; }, 10));
+    EXPECT_TRUE(waitFor([this] { return addresses == 3; }));
 
-    const int logs = countOf("fllogs");
     comeBack();
-    EXPECT_EQ(countOf("fllogs"), logs);
+    EXPECT_EQ(opened, 0);
     host().script(FIREBASE, "fcmCheckOnCreate", ScriptedAnswer::saying(R"({"type":"gift"})"));
     comeBack();
-    EXPECT_TRUE(waitFor([&] { return countOf("fllogs") == logs + 1; }, 10));
+    EXPECT_TRUE(waitFor([this] { return opened == 1; }));
 }
 
 TEST_F(PhoneServices, CountEachOrderOnce)
@@ -140,8 +144,7 @@ TEST_F(PhoneServices, KeepAchievementsForWhoeverIsSignedIn)
     games->onMonsterOut();
     EXPECT_THAT(callsOf(GamesExtension::INCREMENT), ElementsAre());
     games->signIn();
-    idle();
-    ASSERT_TRUE(games->isSigned());
+    ASSERT_TRUE(waitFor(isSigned));
     const MapMode* mode = Game::getStaticData()->getMapModes()->getById(4);
     games->onLevelWin(mode);
     games->onMonsterOut();
@@ -151,19 +154,17 @@ TEST_F(PhoneServices, KeepAchievementsForWhoeverIsSignedIn)
                             MobileAchievement::idOf(MobileAchievement::MONSTER_OUT) + " 1 "));
 
     openOn(BuildType::MOBILE_ANDROID);
-    EXPECT_TRUE(Mobile::getGooglePlayGames()->isSigned()) << "as before";
+    EXPECT_TRUE(waitFor(isSigned)) << "as before";
     Mobile::getGooglePlayGames()->signOut();
-    idle();
-    EXPECT_FALSE(Mobile::getGooglePlayGames()->isSigned());
+    EXPECT_TRUE(waitFor([] { return !isSigned(); }));
     host().script("com.korvani.libs.ane.PlayGames", GamesExtension::SIGN_IN,
                   ScriptedAnswer::saying("").under(GamesExtension::SIGN_IN_FAIL));
     std::string result;
     Mobile::getGooglePlayGames()->signIn(
         {}, Callback([&result](const Value& answer) { result = answer["result"].toText(); }));
-    idle();
-    EXPECT_EQ(result, "fail");
+    EXPECT_TRUE(waitFor([&result] { return result == "fail"; }));
     openOn(BuildType::MOBILE_ANDROID);
-    EXPECT_FALSE(Mobile::getGooglePlayGames()->isSigned()) << "who has signed out stays so";
+    EXPECT_FALSE(isSigned()) << "who has signed out stays so";
 }
 
 TEST_F(PhoneServices, OpenTheHelpDeskWithWhatItMustKnow)
@@ -173,8 +174,7 @@ TEST_F(PhoneServices, OpenTheHelpDeskWithWhatItMustKnow)
         ASSERT_TRUE(Mobile::getSupport()->isSupported());
         Mobile::getSupport()->redirectToSupport();
         EXPECT_FALSE(*Mobile::NEED_EXIT_TIMER) << "the player may stay there for long";
-        idle();
-        EXPECT_TRUE(*Mobile::NEED_EXIT_TIMER);
+        EXPECT_TRUE(waitFor([] { return *Mobile::NEED_EXIT_TIMER; }));
 
         const auto found = std::ranges::find(host().calls(), "goToSupport", &ExtensionCall::function);
         ASSERT_NE(found, host().calls().end());

@@ -29,6 +29,7 @@ TEST_F(PhoneScreens, WebPagesLieOverTheGameOneAtATime)
 {
     std::string closed;
     const Ref<Clip> frame = $clip("mobile_code_content");
+    frame->setScale(0.3);
     const auto first = make<WebWindow>(frame, "https://quenbrook.example/rules",
                                        Callback([&closed] { closed += "first "; }));
     first->show();
