@@ -104,7 +104,7 @@ void endDuel(Call& call)
     tellFreeDuel(call);
 
     const bool hasLeft = reports[reports.size() - 1]["rse"].toInt() == LEFT;
-    const int mine = totalOf(run, run["turns"].toInt()), theirs = totalOf(duel["run"], turns);
+    const int mine = earnedIn(reports), theirs = totalOf(duel["run"], turns);
     countTask(call, "collect_pvp_score", 0, mine);
     if (!hasLeft && run["turns"].toInt() >= turns)
         call.store.duels().add(duel["course"].toInt(), call.id, run);

@@ -5,11 +5,15 @@
 #include "server/store/Store.h"
 
 #include <algorithm>
+#include <limits>
 #include <vector>
 
 namespace quenbrook::server {
 
 namespace {
+
+// Much more than any board gives in the moves of a duel.
+constexpr int MOST_ON_A_LEVEL = 1'000'000;
 
 struct Opponent {
     Value player;
@@ -21,6 +25,15 @@ struct Opponent {
 size_t weaker(size_t count)
 {
     return std::max<size_t>(1, count * 2 / 3);
+}
+
+// A run has no points before a level's first move: what a boost brought there comes with that move.
+Value scoresOf(const Value& report)
+{
+    Value scores = Value::list();
+    for (const Value& total : report["scoreByMoves"].values())
+        scores.add(scores.size() == 0 ? 0 : std::clamp(total.toInt(), 0, MOST_ON_A_LEVEL));
+    return scores;
 }
 
 }
@@ -71,17 +84,33 @@ Value runOf(const Call& call, int course, const Value& reports)
     const Value levels = call.content.table("duels")[course]["levels"];
     Value scores = Value::list(), items = Value::list(), boosts = Value::record();
     int turns = 0;
+    size_t place = 0;
     for (const Value& report : reports.values()) {
-        const size_t place = scores.size();
-        if (!report["lid"].equalsLoosely(levels[place % levels.size()]))
+        if (!report["lid"].equalsLoosely(levels[place++ % levels.size()]))
             throw Refused("this is another duel's level");
-        scores.add(report["scoreByMoves"]);
-        items.add(report["itemsByMoves"]);
-        turns += report["mvpst"].toInt();
+        const Value played = scoresOf(report);
+        turns += std::max(0, static_cast<int>(played.size()) - 1);
         for (const auto& [item, count] : report["items"].entries())
             boosts.set(item, boosts[item].toInt() + count.toInt());
+        // Whoever meets the run reads one lap, again and again.
+        if (place > levels.size())
+            continue;
+        scores.add(played);
+        items.add(report["itemsByMoves"]);
     }
     return Value::record({{"scs", scores}, {"its", items}, {"bd", boosts}, {"turns", turns}});
+}
+
+int earnedIn(const Value& reports)
+{
+    int64_t total = 0;
+    int mult = 0;
+    for (const Value& report : reports.values()) {
+        const std::vector<Value> scores = report["scoreByMoves"].values();
+        const int reached = scores.empty() ? 0 : scores.back().toInt();
+        total += int64_t{++mult} * std::clamp(reached, 0, MOST_ON_A_LEVEL);
+    }
+    return static_cast<int>(std::min<int64_t>(total, std::numeric_limits<int>::max()));
 }
 
 }

@@ -15,20 +15,40 @@ protected:
         player.act("joinpvproom");
     }
 
-    // What a client reports: on the first level so many points in the last of the duel's moves.
+    static int turnsOf(const Value& duel) { return duel["league"]["lt"]["turns"].toInt(); }
+    // A level of the duel on which the points came after so many of its moves.
+    static Value played(const Value& duel, size_t level, int moves, int score, int scoredAfter, int result)
+    {
+        const Value totals = Value::list(), levels = duel["league"]["ld"];
+        for (int move = 0; move <= moves; ++move)
+            totals.add(move < scoredAfter ? 0 : score);
+        return Value::record({{"lid", levels[level % levels.size()]["id"]},
+                              {"rse", result},
+                              {"mvpst", moves},
+                              {"scoreByMoves", totals},
+                              {"itemsByMoves", Value::list()}});
+    }
+    Value report(const Value& levels)
+    {
+        return player.act("pvpend", {{"sc", "999999"}, {"tsc", "1"}},
+                          std::string(textOf(Amf3::encode(Value::record({{"sts", levels}})))));
+    }
+    // The first level took all moves, and the last one brought the points.
     Value finish(const Value& duel, int score, int result = 2)
     {
-        const int turns = duel["league"]["lt"]["turns"].toInt();
-        const Value totals = Value::list();
-        for (int move = 0; move <= turns; ++move)
-            totals.add(move < turns ? 0 : score);
-        const Value report = Value::record({{"lid", duel["league"]["ld"][0]["id"]},
-                                            {"rse", result},
-                                            {"mvpst", turns},
-                                            {"scoreByMoves", totals},
-                                            {"itemsByMoves", Value::list()}});
-        return player.act("pvpend", {{"sc", "999999"}, {"tsc", "1"}},
-                          std::string(textOf(Amf3::encode(Value::record({{"sts", Value::list({report})}})))));
+        const int turns = turnsOf(duel);
+        return report(Value::list({played(duel, 0, turns, score, turns, result)}));
+    }
+    std::vector<Value> keptRuns()
+    {
+        Store store(settings.data);
+        std::vector<Value> runs;
+        for (int course = 1; course <= 6; ++course) {
+            EXPECT_TRUE(store.duels().find(course, std::stoll(player.player)).empty());
+            for (const DuelTable::Run& kept : store.duels().find(course, 0))
+                runs.push_back(kept.run);
+        }
+        return runs;
     }
     Value league() { return state()["league"]; }
     int points() { return league()["room_data"]["sc:" + player.player].toInt(); }
@@ -116,18 +136,32 @@ TEST_F(DuelTest, ARoomEndsWithPrizesAndAnotherLeague)
 
 TEST_F(DuelTest, FinishedDuelsAreMetByOthers)
 {
+    finish(player.act("pvpstart"), 12345);
+    const std::vector<Value> runs = keptRuns();
+    ASSERT_EQ(runs.size(), 1u);
+    EXPECT_EQ(totalOf(runs[0], 40), 12345);
+}
+
+// Boosts bring points on a board that nobody has moved on yet.
+TEST_F(DuelTest, PointsBeforeTheFirstMoveCount)
+{
     const Value duel = player.act("pvpstart");
-    finish(duel, 12345);
-    Store store(settings.data);
-    size_t kept = 0;
-    for (int course = 1; course <= 6; ++course) {
-        EXPECT_TRUE(store.duels().find(course, std::stoll(player.player)).empty());
-        for (const DuelTable::Run& run : store.duels().find(course, 0)) {
-            ++kept;
-            EXPECT_EQ(totalOf(run.run, 40), 12345);
-        }
-    }
-    EXPECT_EQ(kept, 1u);
+    const Value won = report(Value::list({played(duel, 0, turnsOf(duel), 500'000, 0, 2)}));
+    EXPECT_EQ(won["user"]["league"]["score"].toInt(), 10);
+    ASSERT_EQ(keptRuns().size(), 1u);
+    EXPECT_EQ(totalOf(keptRuns()[0], 40), 500'000);
+}
+
+// Whoever meets the run has as many levels as the duel, and reads them again and again.
+TEST_F(DuelTest, ARunKeepsOneLap)
+{
+    const Value duel = player.act("pvpstart"), levels = Value::list();
+    const size_t count = duel["league"]["ld"].size();
+    for (size_t level = 0; level <= count; ++level)
+        levels.add(played(duel, level, level < count ? 1 : turnsOf(duel), 1000, 1, level < count ? 1 : 2));
+    report(levels);
+    ASSERT_EQ(keptRuns().size(), 1u);
+    EXPECT_EQ(keptRuns()[0]["scs"].size(), count);
 }
 
 }

@@ -1,4 +1,5 @@
 #include "core/Game.h"
+#include "core/TouchLock.h"
 #include "customDisplayObjects/ClipAnim.h"
 #include "customDisplayObjects/ClipText.h"
 #include "game/pvp/PVPFightController.h"
@@ -74,7 +75,14 @@ void UserPVPData::joinRoom(Callback<> onJoined)
 
 void UserPVPData::getReward(Callback<> onClose)
 {
-    Queries::pvpReward(Callback(this, [this, onClose](const Value& reply) { showReward(reply, onClose); }));
+    // A second touch would ask again.
+    auto onReply = [this, onClose, lock = Game::touchLock()](const Value& reply) mutable {
+        lock.release();
+        // By the server's clock the room may last a moment longer.
+        if (!reply["error"].isSet())
+            showReward(reply, onClose);
+    };
+    Queries::pvpReward(Callback(this, std::move(onReply)));
 }
 
 void UserPVPData::showReward(const Value& reply, const Callback<>& onClose)
