@@ -2,13 +2,25 @@
 #include "game/GameStats.h"
 #include "game/pvp/PVPFightController.h"
 #include "global/gameEvents/UserDataEvent.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
+#include "gui/windows/pvp/PVPLeagueRewardWindow.h"
+#include "gui/windows/pvp/PVPLeaguesInfo.h"
+#include "server/rules/DuelRuns.h"
 #include "social/Queries.h"
+#include "staticData/StaticData.h"
+#include "staticData/items/Items.h"
+#include "staticData/leagues/PVPLeague.h"
 #include "tests/kit/OnlineTest.h"
 #include "userData/UserData.h"
+#include "userData/items/UserItems.h"
 #include "userData/pvp/UserPVPData.h"
 
 namespace quenbrook {
 namespace {
+
+constexpr int64_t HOUR = 3600;
+constexpr int64_t DAY = 24 * HOUR;
 
 class DuelsOnline : public OnlineTest {
 protected:
@@ -16,19 +28,118 @@ protected:
     {
         startClient();
         ASSERT_TRUE(waitFor([this] { return isLoaded(); }));
+        join();
+    }
+    void join()
+    {
         bool isIn = false;
         duels().joinRoom(Callback([&isIn] { isIn = true; }));
         ASSERT_TRUE(waitFor([&isIn] { return isIn; }));
     }
     static UserPVPData& duels() { return *Game::getUser()->getPVP(); }
+    static int myPoints() { return duels().getPlayerById(Game::getUser()->getUid())->getScore(); }
+
+    template <typename Ask>
+    Value ask(Ask question)
+    {
+        Value reply;
+        bool isAnswered = false;
+        question(Callback([&](const Value& sent) {
+            reply = sent;
+            isAnswered = true;
+        }));
+        EXPECT_TRUE(waitFor([&isAnswered] { return isAnswered; }));
+        return reply;
+    }
 
     Ref<PVPFightData> findFoe()
     {
-        Ref<PVPFightData> found;
-        Queries::pvpStartGame(false,
-                              Callback([&found](const Value& reply) { found = make<PVPFightData>(reply); }));
-        EXPECT_TRUE(waitFor([&found] { return bool(found); }));
+        const Value reply = ask([](const auto& onReply) { Queries::pvpStartGame(false, onReply); });
+        auto found = make<PVPFightData>(reply);
+        // Both sides must see the same winner.
+        const Value scores = Value::list();
+        for (const Value& level : reply["league"]["lr"].values())
+            scores.add(level["scs"]);
+        EXPECT_EQ(found->getScoreByMove(found->getMoves()),
+                  server::totalOf(Value::record({{"scs", scores}}), found->getMoves()));
         return found;
+    }
+
+    // As if the duel's moves had been made on its first level, and had brought that much.
+    Value report(const PVPFightData& fight, int score)
+    {
+        auto stats = make<GameStats>(*fight.getLevels().front()->getLevel(), true);
+        stats->setMoves(fight.getMoves());
+        while (stats->getMovesLeft() > 0) {
+            stats->onMoveFinish();
+            stats->onMoveStart();
+        }
+        stats->addScore(score);
+        stats->onMoveFinish();
+        stats->setResult(GameStats::RESULT_LOSE_MOVES);
+        return ask([&](const auto& onReply) {
+            Queries::pvpFinishGame({.score = score, .stats = {stats->getServerStats()}}, onReply);
+        });
+    }
+
+    static std::vector<int> counts(const ItemCounts& items)
+    {
+        std::vector<int> owned;
+        for (const Ref<ItemCount>& item : items)
+            owned.push_back(Game::getUser()->getItems()->getCount(item->getItem(), true));
+        return owned;
+    }
+    // What it brings is there once, however often it is reported.
+    void winStep(int step)
+    {
+        SCOPED_TRACE("step " + std::to_string(step));
+        EXPECT_EQ(duels().getCurrentStep(), step);
+        const ItemCounts prize = *duels().getRewardForStep(step);
+        std::vector<int> expected = counts(prize);
+        for (size_t i = 0; i < prize.size(); ++i)
+            expected[i] += prize[i]->getCount();
+        Ref<PVPFightData> fight = findFoe();
+        const int score = 2 * fight->getScoreByMove(fight->getMoves());
+        EXPECT_FALSE(report(*fight, score)["error"].isSet());
+        EXPECT_TRUE(report(*fight, score)["error"].isSet());
+        // Its window would have closed.
+        Game::getUser()->checkDrop("PVPChestWindow");
+        EXPECT_EQ(counts(prize), expected);
+        // Then the next one is free.
+        serverClockShift += 4 * HOUR;
+    }
+
+    template <typename Window>
+    void closeNext()
+    {
+        const WindowContainer& windows = *Game::getMainContainer()->getWindowContainer();
+        // Others may have come by themselves.
+        ASSERT_TRUE(waitFor([&] {
+            CommonWindow* top = windows.getTopWindow();
+            const bool isFound = dynamic_cast<Window*>(top);
+            if (top && top->isShown())
+                top->hide();
+            return isFound;
+        }));
+    }
+    void claimRoom()
+    {
+        const Items& items = *Game::getStaticData()->getItems();
+        const PVPLeague& league = *duels().getLeague();
+        const ItemCounts prize = {make<ItemCount>(Ref(items.getMoney1Item()), league.getMoneyForPlace(1)),
+                                  make<ItemCount>(Ref(items.getMoney2Item()), league.getDiamondsForPlace(1)),
+                                  make<ItemCount>(Ref(items.getPVPGoldMedalItem()), 1)};
+        std::vector<int> expected = counts(prize);
+        for (size_t i = 0; i < prize.size(); ++i)
+            expected[i] += prize[i]->getCount();
+        int closed = 0;
+        duels().getReward(Callback([&closed] { ++closed; }));
+        duels().getReward(Callback([&closed] { ++closed; }));
+        ASSERT_NO_FATAL_FAILURE(closeNext<PVPLeagueRewardWindow>());
+        ASSERT_NO_FATAL_FAILURE(closeNext<PVPLeaguesInfo>());
+        EXPECT_TRUE(ask([](const auto& onReply) { Queries::pvpReward(onReply); })["error"].isSet());
+        EXPECT_EQ(closed, 1);
+        EXPECT_EQ(counts(prize), expected);
     }
 };
 
@@ -56,7 +167,42 @@ TEST_F(DuelsOnline, ADuelSurvivesTheEndOfTheGame)
     level.addScore(10'000'000);
     level.testLose();
     ASSERT_TRUE(waitFor([] { return duels().getCurrentStep() == 2; }));
-    EXPECT_EQ(duels().getPlayerById(Game::getUser()->getUid())->getScore(), 10);
+    EXPECT_EQ(myPoints(), 10);
+}
+
+// Two weeks of duels. The game and its server end in the middle of the first one, and the second one's room
+// has long ended when the player comes back.
+TEST_F(DuelsOnline, TwoLeaguesAreClimbed)
+{
+    const int64_t now = std::time(nullptr), sinceMonday = (now - 4 * DAY) % (7 * DAY);
+    serverClockShift = 7 * DAY - sinceMonday + HOUR;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    for (int league : {1, 2}) {
+        SCOPED_TRACE("league " + std::to_string(league));
+        EXPECT_EQ(duels().getLeague()->getId(), league);
+        EXPECT_EQ(myPoints(), 0);
+        for (int step = 1; step <= 7; ++step) {
+            winStep(step);
+            if (league == 1 && step == 4) {
+                startServer();
+                ASSERT_NO_FATAL_FAILURE(enter());
+                EXPECT_EQ(myPoints(), 50);
+            }
+        }
+        EXPECT_EQ(duels().getCurrentStep(), 1);
+        EXPECT_EQ(myPoints(), 120);
+        EXPECT_TRUE(ask([](const auto& onReply) { Queries::pvpReward(onReply); })["error"].isSet());
+
+        serverClockShift += league == 1 ? 6 * DAY : 20 * DAY;
+        if (league == 2) {
+            ASSERT_NO_FATAL_FAILURE(enter());
+        }
+        EXPECT_EQ(ask([](const auto& onReply) { Queries::pvpStartGame(false, onReply); })["pvp"].toText(),
+                  "end");
+        ASSERT_NO_FATAL_FAILURE(claimRoom());
+        ASSERT_NO_FATAL_FAILURE(join());
+    }
+    EXPECT_EQ(duels().getLeague()->getId(), 3);
 }
 
 }

@@ -3,6 +3,7 @@
 #include "game/pvp/PVPAreaContainer.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/hud/pvp/PVPRightPanel.h"
+#include "localization/Localization.h"
 #include "platform/controls/List.h"
 #include "staticData/items/Items.h"
 #include "tests/windows/DuelRoom.h"
@@ -107,6 +108,20 @@ TEST_F(DuelArea, PlayersMoveToTheirNewPlaces)
     EXPECT_EQ(holder.numChildren(), 1);
     EXPECT_TRUE(pvp().getOldPlayers().empty());
     EXPECT_EQ(holder.getChildAt(0)->alpha(), 1);
+}
+
+// By the server's clock the room may last a moment longer than by the device's.
+TEST_F(DuelArea, ARoomThatHasNotEndedShowsNoResults)
+{
+    enter();
+    play(2);
+    patch({{"league", Value::record({{"room_data", Value::record({{"tm", NOW}})}})}});
+    play(1.1);
+    answer("pvprwrd", Value::record({{"error", "the room has not ended"}}));
+    tap($("pvp_results"));
+    EXPECT_FALSE(topWindow());
+    tap($("pvp_results"));
+    EXPECT_EQ(sent("pvprwrd").size(), 2u);
 }
 
 TEST_F(DuelArea, ThePanelCountsCoinsAndTime)

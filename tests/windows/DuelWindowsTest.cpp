@@ -1,3 +1,5 @@
+#include "core/buildSettings/BuildSettings.h"
+#include "customDisplayObjects/ClipAnim.h"
 #include "game/pvp/PVPFightData.h"
 #include "gui/windows/community/CommunityModeChooseWindow.h"
 #include "gui/windows/pvp/PVPBankWindow.h"
@@ -6,6 +8,7 @@
 #include "gui/windows/pvp/PVPLeaguesInfo.h"
 #include "localization/Localization.h"
 #include "staticData/items/Items.h"
+#include "tests/kit/AdvertPortal.h"
 #include "tests/kit/Sight.h"
 #include "tests/windows/DuelRoom.h"
 
@@ -202,6 +205,61 @@ TEST_F(DuelWindows, BoostsAreChosenBeforeTheDuel)
     tap("btn");
     ASSERT_TRUE(chosen);
     EXPECT_THAT(*chosen, ElementsAre(bomb.getId(), moves.getId(), colour.getId(), 0));
+}
+
+// It stands where the two names meet.
+TEST_F(DuelWindows, TheSearchTellsHowMuchAWinCounts)
+{
+    const std::pair<int, std::string> cases[] = {{3, ""}, {4, "st_1"}, {7, "st_2"}};
+    for (const auto& [step, badge] : cases) {
+        SCOPED_TRACE(step);
+        patch({{"league", Value::record({{"st", step}})}});
+        search();
+        const Clip& content = topWindow()->getContent();
+        EXPECT_EQ(content.need("vs").visible(), badge.empty());
+        const auto& place = content.need<Clip>("plus_anim");
+        const auto* shown = place.numChildren() > 0
+                                ? dynamic_cast<ClipAnim*>(place.getChildAt(place.numChildren() - 1))
+                                : nullptr;
+        EXPECT_EQ(shown ? shown->getLabel() : "", badge);
+        picture("duel-search-step-" + std::to_string(step));
+        closeWindows();
+    }
+}
+
+TEST_F(DuelWindows, AnAdvertGivesOneMoreBoost)
+{
+    const Ref<BuildSettings> web = make<BuildSettings>(BuildType::WEB);
+    Ref<AdvertPortal> portal = make<AdvertPortal>();
+    Social::setAdapter(portal);
+    loadPlayer(
+        Value::record({{"tm", NOW}, {"user", Value::record({{"adverts", Value::record({{"9", 2}})}})}}));
+    answer("adfinished", Value::record({{"rs", 1}}));
+    for (bool isWatched : {false, true}) {
+        SCOPED_TRACE(isWatched);
+        portal->canShow = isWatched;
+        found = {};
+        search();
+        find();
+        tap("btn");
+        play(4);
+        look("duel-advert-offered");
+        tapStartBoost(3);
+        play(2);
+        look(isWatched ? "duel-advert-watched" : "duel-advert-failed");
+        // Once for each search.
+        portal->canShow = true;
+        tapStartBoost(3);
+        play(2);
+        tap("btn");
+        ASSERT_TRUE(chosen);
+        ASSERT_THAT(*chosen, SizeIs(1)) << "it is none of those to be spent";
+        const Items& all = items();
+        const int given = chosen->front();
+        EXPECT_EQ(isWatched, given == all.getBoostFiveMoves()->getId() ||
+                                 given == all.getBoostStartColorRemove()->getId() ||
+                                 given == all.getBoostStartBomb9()->getId());
+    }
 }
 
 TEST_F(DuelWindows, WhoClosesTheSearchStartsNoDuel)
