@@ -116,9 +116,10 @@ protected:
         // Others may have come by themselves.
         ASSERT_TRUE(waitFor([&] {
             CommonWindow* top = windows.getTopWindow();
+            if (!top || !top->isShown())
+                return false;
             const bool isFound = dynamic_cast<Window*>(top);
-            if (top && top->isShown())
-                top->hide();
+            top->hide();
             return isFound;
         }));
     }
