@@ -39,7 +39,6 @@ public:
     // Where, or for whom, it is played; each may be none.
     UserMap* getUserMap() const { return userMap.get(); }
     UserMonster* getUserMonster() const { return userMonster.get(); }
-    bool isFromEditor() const { return fromEditor; }
     // The diamond offer that ran when the level began, or none.
     UserOfferDiamonds* getUserOfferDiamonds() const { return userOfferDiamonds.get(); }
 
@@ -144,7 +143,6 @@ private:
     void finishMonster(const Value& reply);
     void onLoseReported(const Value& reply, bool onTimers);
     void playAgain();
-    bool leaveToEditor();
 
     void showFailWindow(bool timers);
     void onBombsDelayed(Item& item);
@@ -155,7 +153,6 @@ private:
     Ref<UserMonster> userMonster;
     Ref<Level> level;
     std::vector<Ref<Item>> startBoosts;
-    bool fromEditor;
     bool fromTestLevels;
     Ref<UserOfferDiamonds> userOfferDiamonds;
 

@@ -76,13 +76,6 @@ void GameFieldController::freeSkipButton()
         button->free();
 }
 
-bool GameFieldController::leaveToEditor()
-{
-    if (fromEditor)
-        Game::getMainContainer()->toEditor(stats.get());
-    return fromEditor;
-}
-
 void GameFieldController::onPreWin()
 {
     if (!claimEnd())
@@ -118,8 +111,6 @@ void GameFieldController::onWinCollectComplete()
 
 void GameFieldController::onWin()
 {
-    if (leaveToEditor())
-        return;
     stats->setResult(GameStats::RESULT_WIN);
     lockPlay();
     if (fromTestLevels)
@@ -199,7 +190,7 @@ void GameFieldController::finish(bool lose, Callback<> onComplete)
 
 void GameFieldController::onPrelose()
 {
-    if (claimEnd() && !leaveToEditor())
+    if (claimEnd())
         showFailWindow(false);
 }
 
@@ -209,8 +200,7 @@ void GameFieldController::onBombBoom()
         return;
     turnLock.release();
     LoaderWindow::hide();
-    if (!leaveToEditor())
-        showFailWindow(true);
+    showFailWindow(true);
 }
 
 void GameFieldController::showFailWindow(bool timers)
@@ -300,8 +290,6 @@ void GameFieldController::onLose(bool, bool onTimers)
 {
     finished = true;
     turnLock.release();
-    if (leaveToEditor())
-        return;
     if (!userMap && !userMonster)
         return finish(true);
     report(Callback(this, [=, this](const Value& reply) { onLoseReported(reply, onTimers); }));

@@ -39,13 +39,12 @@ struct CommandButton {
     const char* text;
     const char* command;
     const char* skin;
-    bool isOnMobile = true;
 };
 
 constexpr CommandButton commandButtons[] = {
-    {"Editor", "editor", CommonButtonType::BLUE, false}, {"Win", "win", CommonButtonType::GREEN},
-    {"Win Sb", "winsb", CommonButtonType::GREEN},        {"Lose", "lose", CommonButtonType::RED},
-    {"Close", "close", CommonButtonType::RED},           {"Online", "online", CommonButtonType::GREEN},
+    {"Win", "win", CommonButtonType::GREEN},       {"Win Sb", "winsb", CommonButtonType::GREEN},
+    {"Lose", "lose", CommonButtonType::RED},       {"Close", "close", CommonButtonType::RED},
+    {"Online", "online", CommonButtonType::GREEN},
 };
 
 }
@@ -69,8 +68,6 @@ void Cheats::makeButtons()
 {
     double x = BUTTONS_OFFSET;
     for (const CommandButton& description : commandButtons) {
-        if (BUILD_MOBILE && !description.isOnMobile)
-            continue;
         auto onClick = [this, command = description.command] {
             run(command);
             hide();
@@ -180,8 +177,6 @@ void Cheats::run(const std::string& text)
         Game::getMainController()->testWin(true);
     else if (command == "lose")
         Game::getMainController()->testLose();
-    else if (command == "editor" && !BUILD_MOBILE)
-        Game::getMainContainer()->toEditor();
     else if (command == "online")
         Queries::online();
     else if (command == "offer")

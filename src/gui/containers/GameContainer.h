@@ -27,7 +27,7 @@ public:
     void free() override;
 
     void onStageResize();
-    // In levels of the editor and of testers only.
+    // In levels of testers only.
     void setScoreText(int score);
 
     GameFieldController* getController() const { return controller.get(); }
