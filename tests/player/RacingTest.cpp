@@ -85,6 +85,12 @@ TEST_F(Racing, CommunitiesStayAsLongAsTheirRace)
     tell({}, {{"rank", 2}});
     EXPECT_EQ(mine().getPlace(), 2) << "the server's word holds";
 
+    // A late one takes the place of another.
+    tell({{"cmmnts", 3}, {"num:1", "12"}, {"num:2", "16"}, {"num:3", "14"}});
+    EXPECT_FALSE(racing().getRacingByCid("13"));
+    EXPECT_EQ(racing().getAll().size(), 3u);
+    EXPECT_EQ(heard.back(), "new community in racing 16");
+
     inRace("6");
     tell({{"cmmnts", 1}, {"num:1", "15"}});
     EXPECT_FALSE(racing().getRacingByCid("12"));

@@ -169,6 +169,11 @@ TEST_F(RaceServer, RemembersWhichScoresThePlayerSaw)
     const std::string first = data["num:1"].toText(), second = data["num:2"].toText();
     EXPECT_EQ(save(first + ":20|" + second + ":30"), first + ":20|" + second + ":30");
     EXPECT_EQ(save(second + ":50|5:7"), first + ":20|" + second + ":50") << "5 isn't in the race";
+    save(guild + ":60");
+    EXPECT_FALSE(player.act("info")["user"]["flash"]["last_racing_positions"].toText().empty());
+    now = raceTimeOf(raceTimeAt(now).week + 1).start;
+    EXPECT_EQ(enter(player)["user"]["flash"]["last_racing_positions"].text(), "")
+        << "the pets start anew, also that of the own guild";
 }
 
 TEST_F(RaceServer, ATaskIsDoneByPlaying)
@@ -267,9 +272,15 @@ TEST_F(RaceServer, RewardsAreTakenOnce)
     EXPECT_FALSE(again["global"]["cmmnt"]["data"].isPresent()) << "up one league only";
 
     // Columns with more presents than three can be mixed.
-    const Value mixed = player.act("cmmntgenrwrd2", {{"skip", "1|1|1|1||"}});
+    const Value mixed = player.act("cmmntgenrwrd2", {{"skip", "|1|1|1|1|"}});
     EXPECT_EQ(mixed["user"]["items"][GEMS].toInt(), 95);
     EXPECT_EQ(won(mixed, "t:3:").toText(), won(counted, "t:3:").toText());
+    const std::string former = won(counted, "t:1:").toText();
+    const std::vector<std::string> drawn = split(won(mixed, "t:1:").toText(), "|");
+    EXPECT_TRUE(std::ranges::any_of(drawn, [&former](const std::string& present) {
+        return former.find(present) == std::string::npos;
+    })) << "nobody pays for the same again";
+    presents[0] = drawn.at(1);
     EXPECT_TRUE(isRefused(player.act("cmmntgenrwrd2", {{"skip", "1|1|1|1|1|"}})));
 
     EXPECT_EQ(player.act("cmmntrwrd")["drop"]["item"][COINS].toInt(), 200);

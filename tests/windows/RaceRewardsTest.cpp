@@ -119,6 +119,7 @@ TEST_F(RaceRewards, OfThresholdsAreChosen)
     EXPECT_TRUE(sees($("tournament_take_reward", "2/3")));
 
     choose(2, 1);
+    EXPECT_FALSE(button("reward_view.btn_shuffle").touchable()) << "all is chosen";
     answer("cmmntrwrdthr", taken({{"rwrd:t:1:end:7", 1}, {"rwrd:t:3:end:7", 1}, {"rwrd:r:end:7", 1}}, "10"));
     tap("reward_view.btn_take");
     ASSERT_THAT(sent("cmmntrwrdthr"), SizeIs(1));

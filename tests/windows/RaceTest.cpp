@@ -103,8 +103,24 @@ TEST_F(RaceWindows, LetPetsWalkFromWhereThePlayerSawThem)
     EXPECT_TRUE(sees("60"));
     EXPECT_TRUE(sees("46"));
     picture("race-track");
+
+    // Another guild comes in late, and one goes for it.
+    const Value late = Value::record({{"cmmnts", 5},
+                                      {"num:1", "12"},
+                                      {"num:2", "17"},
+                                      {"num:3", "14"},
+                                      {"num:4", "15"},
+                                      {"num:5", "16"},
+                                      {"nm:17", "Late Loaves"},
+                                      {"img:17", "2:3:4:1"},
+                                      {"res:17", 50}});
+    tell({{"reces", Value::record({{"data", late}})}});
+    play(2.5);
+    EXPECT_TRUE(sees("50"));
+    EXPECT_FALSE(sees("46"));
+    look("race-track-late");
     tap("btn_bookmark_0");
-    EXPECT_EQ(sent("flash").back()["last_racing_positions"], "12:60|14:32|15:18|16:4");
+    EXPECT_EQ(sent("flash").back()["last_racing_positions"], "12:60|17:50|14:32|15:18|16:4");
 }
 
 TEST_F(RaceWindows, ShowWhoRunsForAGuildAndLetLeadersRemoveThem)

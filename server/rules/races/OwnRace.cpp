@@ -8,6 +8,7 @@
 #include "server/rules/races/RaceBoard.h"
 #include "server/rules/races/RacePrizes.h"
 #include "server/rules/races/Racers.h"
+#include "server/rules/races/SeenScores.h"
 #include "server/store/Store.h"
 
 #include <algorithm>
@@ -19,6 +20,7 @@ namespace {
 constexpr int64_t DAY = 86400;
 constexpr int64_t TIME_TO_ARRIVE = 60;
 const std::string TOLD_ON = "raceTimeTold";
+const std::string SEEN = "raceSeen";
 
 void merge(const Value& whole, const Value& more)
 {
@@ -184,6 +186,9 @@ void enterRace(Call& call, int week, int pet)
 
 void tellWholeRace(Call& call, const OwnRace& own)
 {
+    if (call.player.note(SEEN).toInt() != own.race.id)
+        forgetSeenScores(call);
+    call.player.setNote(SEEN, own.race.id);
     call.player.tell("cmmnt", "rid", std::to_string(own.race.id));
     RaceReport report(own.race, own.community.id, call.content, call.now);
     addToReply(call, report.addAll(call.store, call.id));

@@ -43,15 +43,18 @@ Value winnerIn(const Call& call, const OwnRace& own)
     return member;
 }
 
-std::string drawPresents(Call& call, const Value& column)
+// Those that already lie there only come again when there are too few others.
+std::string drawPresents(Call& call, const Value& column, const std::string& former = {})
 {
-    std::vector<Value> presents = column.values();
+    const std::vector<std::string> known = split(former, "|");
+    std::vector<std::string> presents;
+    for (const Value& present : column.values())
+        presents.push_back(present.toText());
     call.random.shuffle(presents);
+    std::ranges::stable_partition(
+        presents, [&known](const std::string& present) { return std::ranges::count(known, present) == 0; });
     presents.resize(std::min(presents.size(), CHOICE));
-    std::vector<std::string> texts;
-    for (const Value& present : presents)
-        texts.push_back(present.toText());
-    return join(texts, "|");
+    return join(presents, "|");
 }
 
 // How many marks the community's stars have reached.
@@ -149,7 +152,7 @@ void drawPresentsAnew(Call& call, const std::string& kept)
     bool isAnyNew = false;
     for (size_t mark = 0; mark < marks.size(); ++mark)
         if (choiceIn(kept, mark) == 0 && columns[mark].size() > CHOICE) {
-            marks.set(mark, drawPresents(call, columns[mark]));
+            marks.set(mark, drawPresents(call, columns[mark], marks[mark].toText()));
             isAnyNew = true;
         }
     if (!isAnyNew)

@@ -31,4 +31,10 @@ void keepSeenScores(Call& call, const std::string& changed)
     call.player.set("flash", KEY, join(pairs, "|"));
 }
 
+void forgetSeenScores(Call& call)
+{
+    if (call.player.get("flash", KEY).isSet())
+        call.player.set("flash", KEY, "");
+}
+
 }

@@ -9,6 +9,7 @@
 #include "userData/sockets/UserSockets.h"
 
 #include <algorithm>
+#include <set>
 
 // The race as the server tells it; `RacingFlow.cpp` leads the player through it.
 
@@ -27,8 +28,7 @@ void GlobalRacing::update(const Value& global)
     const Value race = global["reces"]["data"];
     if (race["typeid"].toInt() != 0)
         rType = race["typeid"].toInt();
-    const size_t known = all.size();
-    addCommunities(race);
+    const Ref<RacingCommunity> added = updateCommunities(race);
     if (global["cmmnt"].isPresent() || global["reces"].isPresent()) {
         // Whoever hears of a change may leave the race.
         for (const Ref<RacingCommunity>& community : Communities(all))
@@ -36,20 +36,28 @@ void GlobalRacing::update(const Value& global)
         sortedAll = all;
         std::ranges::stable_sort(sortedAll, std::greater(), &RacingCommunity::getScore);
     }
-    if (all.size() > known)
-        Game::getInstance()->dispatchEvent(
-            UserDataEvent(UserDataEvent::RACING_ADDED_COMMUNITY, Ref(all.back())));
+    if (added)
+        Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::RACING_ADDED_COMMUNITY, added));
 }
 
-void GlobalRacing::addCommunities(const Value& race)
+Ref<RacingCommunity> GlobalRacing::updateCommunities(const Value& race)
 {
+    Ref<RacingCommunity> added;
+    std::set<std::string> named;
     const int count = race["cmmnts"].toInt();
     for (int number = 1; number <= count; ++number) {
         const std::string position = std::to_string(number);
         const Value cid = race["num:" + position];
-        if (cid.isPresent() && !getRacingByCid(cid.toText()))
-            all.push_back(make<RacingCommunity>(position, cid.toText()));
+        if (!cid.isPresent())
+            continue;
+        named.insert(cid.toText());
+        if (!getRacingByCid(cid.toText()))
+            all.push_back(added = make<RacingCommunity>(position, cid.toText()));
     }
+    // Whoever comes in late takes the place of another one.
+    if (count > 0 && static_cast<int>(named.size()) == count)
+        std::erase_if(all, [&named](const auto& community) { return !named.contains(community->getCid()); });
+    return added;
 }
 
 // The channel

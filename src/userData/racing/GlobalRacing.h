@@ -54,7 +54,8 @@ public:
 private:
     void subscribe(const Value& channel);
     void unsubscribe();
-    void addCommunities(const Value& race);
+    // The last new one, or none.
+    Ref<RacingCommunity> updateCommunities(const Value& race);
     void generateReward();
     void getPrize() const;
     // False when the race window may open.

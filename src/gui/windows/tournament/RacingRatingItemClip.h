@@ -19,6 +19,7 @@ public:
                          const RacingThresholds* thresholds);
     ~RacingRatingItemClip() override;
 
+    const Ref<RacingCommunity>& getCommunity() const { return community; }
     bool isCurrentCommunity() const;
 
 protected:

@@ -10,6 +10,8 @@
 #include "userData/UserSettings.h"
 #include "userData/racing/GlobalRacing.h"
 
+#include <algorithm>
+
 namespace quenbrook {
 
 TournamentRacingRatingLayout::TournamentRacingRatingLayout(Ref<Clip> container, TournamentWindow& window)
@@ -84,11 +86,20 @@ void TournamentRacingRatingLayout::update()
         item->updateDragonX();
 }
 
-void TournamentRacingRatingLayout::onNewCommunity(Event& event)
+// Another one may have gone for it.
+void TournamentRacingRatingLayout::onNewCommunity()
 {
-    const auto community = event.dataAs<Ref<RacingCommunity>>();
-    if (community && scroll)
-        addTrack(community);
+    if (!scroll)
+        return;
+    const GlobalRacing::Communities& present = Game::getUser()->getGlobalRacing()->getAll();
+    for (const Ref<RacingRatingItemClip>& item : items)
+        if (std::ranges::find(present, item->getCommunity()) == present.end())
+            item->removeFromParent(true);
+    std::erase_if(items, [](const auto& item) { return item->isDisposed(); });
+    for (const Ref<RacingCommunity>& community : present)
+        if (std::ranges::find(items, community, &RacingRatingItemClip::getCommunity) == items.end())
+            addTrack(community);
+    update();
 }
 
 }

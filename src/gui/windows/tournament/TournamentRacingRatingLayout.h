@@ -25,7 +25,7 @@ private:
     void refresh();
     void addTrack(const Ref<RacingCommunity>& community);
     void update();
-    void onNewCommunity(Event& event);
+    void onNewCommunity();
 
     TournamentWindow* window;
     // The race for which the page was built.

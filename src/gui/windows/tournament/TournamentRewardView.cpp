@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "customDisplayObjects/ClipText.h"
+#include "global/GameChecks.h"
 #include "gui/components/PageArrows.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/components/commonButton/CommonButtonType.h"
@@ -48,7 +49,7 @@ void TournamentRewardView::onMade()
     takeButton = Ref(
         &putButton("btn_take", "tournament_take_reward", CommonButtonType::GREEN, [this] { onTakeClick(); }));
     drawList();
-    updateTake();
+    updateButtons();
 }
 
 void TournamentRewardView::drawList()
@@ -75,13 +76,8 @@ void TournamentRewardView::redrawList(bool byShuffle)
     if (!racing || !racing->getLeague())
         return;
     shuffleButton->changeText($("mix_it_for", racing->getLeague()->getMixPrice().getCount()));
-    const bool isWaiting = racing->getThresholdReward() && !racing->isThresholdsRewardTaken();
-    if (isWaiting) {
+    if (isOffered())
         items = *racing->getThresholdReward();
-        shuffleButton->unlock();
-    } else {
-        shuffleButton->lock(Locked::GREY);
-    }
 
     std::vector<Ref<RewardColumn>> columns;
     const int members = int(racing->getActiveParticipants().size());
@@ -101,7 +97,7 @@ void TournamentRewardView::redrawList(bool byShuffle)
     arrows->update();
     for (const char* name : {"btn_left", "btn_right"})
         part(name)->setVisible(hasPages);
-    updateTake();
+    updateButtons();
 }
 
 // The choice
@@ -110,7 +106,7 @@ void TournamentRewardView::onItemClick(int number, int column)
 {
     int& chosen = selected.at(size_t(column));
     chosen = chosen == number ? NONE : number;
-    updateTake();
+    updateButtons();
 }
 
 bool TournamentRewardView::isItemSelected(int number, int column) const
@@ -131,7 +127,13 @@ std::string TournamentRewardView::getChoice() const
     return choice;
 }
 
-void TournamentRewardView::updateTake()
+bool TournamentRewardView::isOffered()
+{
+    const RacingCommunity* racing = Game::getUser()->getGlobalRacing()->getMyRacing();
+    return racing && racing->getThresholdReward() && !racing->isThresholdsRewardTaken();
+}
+
+void TournamentRewardView::updateButtons()
 {
     const int offered = int(items.size());
     const int chosen = countChosen();
@@ -141,6 +143,11 @@ void TournamentRewardView::updateTake()
         takeButton->unlock();
     else
         takeButton->lock(Locked::GREY);
+    // What is chosen stays, so with everything chosen there is nothing to shuffle.
+    if (isOffered() && chosen < offered)
+        shuffleButton->unlock();
+    else
+        shuffleButton->lock(Locked::GREY);
 }
 
 // The server
@@ -148,7 +155,16 @@ void TournamentRewardView::updateTake()
 void TournamentRewardView::onShuffleClick()
 {
     GlobalRacing::getReward(GlobalRacing::MIX_REWARD, window->getWindowNameForReward(),
-                            Callback(this, [this] { redrawList(true); }), getChoice());
+                            Callback(this, &TournamentRewardView::onShuffled), getChoice());
+}
+
+void TournamentRewardView::onShuffled(const Value& reply)
+{
+    const RacingCommunity* racing = Game::getUser()->getGlobalRacing()->getMyRacing();
+    // Who lacks the gems is led to the bank.
+    if (reply["error"].isSet() && racing && racing->getLeague())
+        Game::getChecks()->money2(racing->getLeague()->getMixPrice().getCount());
+    redrawList(true);
 }
 
 void TournamentRewardView::onTakeClick()

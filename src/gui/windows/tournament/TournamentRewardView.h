@@ -33,11 +33,14 @@ private:
 
     void drawList();
     void redrawList(bool byShuffle);
-    void updateTake();
+    // The race is over, and its presents wait for the player.
+    static bool isOffered();
+    void updateButtons();
     int countChosen() const;
     // "2||1|"
     std::string getChoice() const;
     void onShuffleClick();
+    void onShuffled(const Value& reply);
     void onTakeClick();
     void onTaken(const Value& reply);
 
