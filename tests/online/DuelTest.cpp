@@ -4,8 +4,11 @@
 #include "global/gameEvents/UserDataEvent.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
+#include "gui/windows/pvp/PVPChestWindow.h"
 #include "gui/windows/pvp/PVPLeagueRewardWindow.h"
 #include "gui/windows/pvp/PVPLeaguesInfo.h"
+#include "gui/windows/pvp/PVPRowWinWindow.h"
+#include "gui/windows/pvp/PVPWinWindow.h"
 #include "server/rules/DuelRuns.h"
 #include "social/Queries.h"
 #include "staticData/StaticData.h"
@@ -24,6 +27,13 @@ constexpr int64_t DAY = 24 * HOUR;
 
 class DuelsOnline : public OnlineTest {
 protected:
+    // The week has just begun.
+    DuelsOnline()
+    {
+        const int64_t sinceMonday = (std::time(nullptr) - 4 * DAY) % (7 * DAY);
+        serverClockShift = 7 * DAY - sinceMonday + HOUR;
+    }
+
     void enter()
     {
         startClient();
@@ -89,15 +99,20 @@ protected:
             owned.push_back(Game::getUser()->getItems()->getCount(item->getItem(), true));
         return owned;
     }
+    static std::vector<int> countsWith(const ItemCounts& prize)
+    {
+        std::vector<int> owned = counts(prize);
+        for (size_t i = 0; i < prize.size(); ++i)
+            owned[i] += prize[i]->getCount();
+        return owned;
+    }
     // What it brings is there once, however often it is reported.
     void winStep(int step)
     {
         SCOPED_TRACE("step " + std::to_string(step));
         EXPECT_EQ(duels().getCurrentStep(), step);
         const ItemCounts prize = *duels().getRewardForStep(step);
-        std::vector<int> expected = counts(prize);
-        for (size_t i = 0; i < prize.size(); ++i)
-            expected[i] += prize[i]->getCount();
+        const std::vector<int> expected = countsWith(prize);
         Ref<PVPFightData> fight = findFoe();
         const int score = 2 * fight->getScoreByMove(fight->getMoves());
         EXPECT_FALSE(report(*fight, score)["error"].isSet());
@@ -107,6 +122,29 @@ protected:
         EXPECT_EQ(counts(prize), expected);
         // Then the next one is free.
         serverClockShift += 4 * HOUR;
+    }
+
+    // On its boards: the first one is won, on the second one the moves run out.
+    void playDuel()
+    {
+        Ref<PVPFightData> found = findFoe();
+        make<PVPFightController>(found, std::vector<Ref<Item>>())->start();
+        const Weak<GameFieldController> first = GameFieldController::getInstance();
+        score(found->getScoreByMove(found->getMoves()));
+        first->testWin(false);
+        ASSERT_TRUE(waitFor([&first] { return !first.alive() && GameFieldController::getInstance(); }));
+        EXPECT_EQ(GameFieldController::getInstance()->getScoreMult(), 2);
+        score(1000);
+        GameFieldController::getInstance()->testLose();
+    }
+    // Points count by the move that brought them.
+    static void score(int points)
+    {
+        GameFieldController& level = *GameFieldController::getInstance();
+        level.getStats()->onMoveFinish();
+        level.getStats()->onMoveStart();
+        level.addScore(points);
+        level.getStats()->onMoveFinish();
     }
 
     template <typename Window>
@@ -130,9 +168,7 @@ protected:
         const ItemCounts prize = {make<ItemCount>(Ref(items.getMoney1Item()), league.getMoneyForPlace(1)),
                                   make<ItemCount>(Ref(items.getMoney2Item()), league.getDiamondsForPlace(1)),
                                   make<ItemCount>(Ref(items.getPVPGoldMedalItem()), 1)};
-        std::vector<int> expected = counts(prize);
-        for (size_t i = 0; i < prize.size(); ++i)
-            expected[i] += prize[i]->getCount();
+        const std::vector<int> expected = countsWith(prize);
         int closed = 0;
         duels().getReward(Callback([&closed] { ++closed; }));
         duels().getReward(Callback([&closed] { ++closed; }));
@@ -161,22 +197,38 @@ TEST_F(DuelsOnline, ADuelSurvivesTheEndOfTheGame)
 
     Ref<PVPFightController> fight = make<PVPFightController>(found, std::vector<Ref<Item>>());
     fight->start();
-    GameFieldController& level = *GameFieldController::getInstance();
-    // Points count by the move that brought them.
-    level.getStats()->onMoveFinish();
-    level.getStats()->onMoveStart();
-    level.addScore(10'000'000);
-    level.testLose();
+    score(1'000'000);
+    GameFieldController::getInstance()->testLose();
     ASSERT_TRUE(waitFor([] { return duels().getCurrentStep() == 2; }));
     EXPECT_EQ(myPoints(), 10);
+}
+
+// Back on the path there is a chest on the fourth step, and a celebration after the seventh.
+TEST_F(DuelsOnline, APlayedDuelLeadsToItsPrize)
+{
+    ASSERT_NO_FATAL_FAILURE(enter());
+    for (int step = 1; step <= 7; ++step) {
+        if (step != 4 && step != 7) {
+            winStep(step);
+            continue;
+        }
+        SCOPED_TRACE("step " + std::to_string(step));
+        const ItemCounts prize = *duels().getRewardForStep(step);
+        const std::vector<int> expected = countsWith(prize);
+        ASSERT_NO_FATAL_FAILURE(playDuel());
+        ASSERT_NO_FATAL_FAILURE(closeNext<PVPWinWindow>());
+        ASSERT_NO_FATAL_FAILURE(step == 4 ? closeNext<PVPChestWindow>() : closeNext<PVPRowWinWindow>());
+        EXPECT_TRUE(Game::getMainContainer()->inPVPArea());
+        EXPECT_TRUE(waitFor([&] { return counts(prize) == expected; }));
+        EXPECT_EQ(duels().getCurrentStep(), step == 4 ? 5 : 1);
+        serverClockShift += 4 * HOUR;
+    }
 }
 
 // Two weeks of duels. The game and its server end in the middle of the first one, and the second one's room
 // has long ended when the player comes back.
 TEST_F(DuelsOnline, TwoLeaguesAreClimbed)
 {
-    const int64_t now = std::time(nullptr), sinceMonday = (now - 4 * DAY) % (7 * DAY);
-    serverClockShift = 7 * DAY - sinceMonday + HOUR;
     ASSERT_NO_FATAL_FAILURE(enter());
     for (int league : {1, 2}) {
         SCOPED_TRACE("league " + std::to_string(league));
