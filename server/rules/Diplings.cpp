@@ -4,6 +4,7 @@
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
 #include "server/rules/LevelTurns.h"
+#include "server/rules/Places.h"
 #include "server/rules/Quests.h"
 
 #include <algorithm>
@@ -120,7 +121,9 @@ bool inviteDipling(Call& call, int land)
 void callDipling(Call& call, int kind, const std::set<int>& wanted, const std::string& beaten)
 {
     const int pack = call.content.entry("mnstrs", kind)["type"].toInt();
-    const int land = call.content.entry("mnstr_types", pack)["loc_grp"].toInt();
+    int land = call.content.entry("mnstr_types", pack)["loc_grp"].toInt();
+    while (!isLandOpen(call, land))
+        --land;
     const std::vector<Visit> visits = visitsIn(call, land);
     if (std::ranges::any_of(visits, [&](const Visit& visit) { return visit.kind == kind; }))
         return;

@@ -19,8 +19,9 @@ bool isVisiting(const Call& call, const std::string& dipling);
 void countWinForDiplings(Call& call, int land);
 // Somebody who isn't there yet. False when nobody can come.
 bool inviteDipling(Call& call, int land);
-// A certain one, unless it is there. When all spots are taken it comes in the place of one that isn't wanted.
-// Not to where it was just beaten: there the client still clears up.
+// A certain one, unless it is there. While its own land is closed it comes to the last one that is open. When
+// all spots are taken it comes in the place of one that isn't wanted. Not to where it was just beaten: there
+// the client still clears up.
 void callDipling(Call& call, int kind, const std::set<int>& wanted, const std::string& beaten);
 // The client takes it off the map by itself.
 void sendDiplingHome(Call& call, const std::string& dipling);

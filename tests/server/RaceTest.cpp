@@ -233,6 +233,11 @@ TEST_F(RaceServer, ADiplingComesForItsTask)
     query["rs"] = "1";
     EXPECT_EQ(task(player.act("mapend", query, report(level, true)), "prg").toInt(), 1);
     EXPECT_EQ(state()["monster"].size(), 0u) << "once is enough";
+
+    player.act("cmmnttskend");
+    offer("1", 3, "6:1");
+    const std::vector<std::string> guest = split(take("1", "6:1")["user"]["monster"].keys().at(0), ":");
+    EXPECT_EQ(guest[0] + " " + guest[2], "1 6") << "its own land is closed yet";
 }
 
 TEST_F(RaceServer, ARestingSlotOpensForGems)
