@@ -1,9 +1,18 @@
+#include "game/BoostTarget.h"
 #include "game/GameFieldController.h"
 #include "game/GameStats.h"
+#include "game/canvas/GameFieldCanvas.h"
+#include "game/cells/GameFieldMatrix.h"
 #include "game/pvp/PVPFightController.h"
+#include "gui/components/CommonWindow.h"
 #include "gui/containers/GameContainer.h"
 #include "gui/containers/MainContainer.h"
+#include "platform/data/Amf3.h"
 #include "server/content/Content.h"
+#include "server/rules/DuelRuns.h"
+#include "staticData/StaticData.h"
+#include "staticData/items/Items.h"
+#include "tests/board/SensiblePlayer.h"
 #include "tests/kit/WindowTest.h"
 
 namespace quenbrook {
@@ -12,7 +21,7 @@ namespace {
 class DuelLevels : public WindowTest {
 protected:
     // Two levels, on which the opponent had these totals.
-    static Ref<PVPFightController> start()
+    static Ref<PVPFightController> start(int turns = 5)
     {
         const server::Content content("content");
         const Value levels = Value::list({content.levels().at(10101), content.levels().at(10501)});
@@ -22,7 +31,7 @@ protected:
                 {{"league", Value::record({{"ud", Value::record({{"uid", "900001"}, {"fn", "Mila"}})},
                                            {"ld", levels},
                                            {"lr", Value::list({run, run})},
-                                           {"lt", Value::record({{"turns", 5}, {"ll", 0}})}})}})),
+                                           {"lt", Value::record({{"turns", turns}, {"ll", 0}})}})}})),
             std::vector<Ref<Item>>());
     }
     static GameFieldController& level() { return *GameFieldController::getInstance(); }
@@ -52,6 +61,39 @@ TEST_F(DuelLevels, AWonLevelLeadsToTheNextAndASpentBudgetEndsTheDuel)
     EXPECT_EQ(fight->getMyCurrentScore(), 10400);
     ASSERT_EQ(sent("pvpend").size(), 1u);
     picture("duel_level_end");
+}
+
+// A boost opens each level. What it brings counts on both sides.
+TEST_F(DuelLevels, TheServerCountsWhatThePlayerSees)
+{
+    Ref<PVPFightController> fight = start(25);
+    fight->start();
+    SensiblePlayer player(7);
+    Item& boost = *Game::getStaticData()->getItems()->getBoostRow();
+    const GameFieldController* opened = nullptr;
+    for (int turn = 0; turn < 5000 && sent("pvpend").empty(); ++turn) {
+        play(0.5);
+        // Nobody buys moves.
+        if (topWindow())
+            topWindow()->hide();
+        GameFieldController* current = GameFieldController::getInstance();
+        if (!current || current->isFinished() || current->getCanvas()->isLocked())
+            continue;
+        if (std::exchange(opened, current) == current) {
+            player.move(*current);
+            continue;
+        }
+        current->onBoostStartUse(boost, {});
+        current->onBoostUsed(boost,
+                             {.cell = Ref(current->getCanvas()->getMatrix()->getCell(4, 4)), .objects = {}});
+    }
+    play(3);
+    ASSERT_EQ(sent("pvpend").size(), 1u);
+    const auto request = std::ranges::find_if(
+        transport->sent, [](const auto& one) { return one.address.find("pvpend") != std::string::npos; });
+    const Value reports = (*Amf3::decode(bytesOf(request->body)))["sts"];
+    EXPECT_GT(reports.size(), 1u);
+    EXPECT_EQ(std::to_string(server::earnedIn(reports)), sent("pvpend")[0]["sc"]);
 }
 
 }
