@@ -28,7 +28,7 @@ Value WebViewExtension::call(std::string_view function, const ExtensionArguments
 
 void WebViewExtension::open(const std::string& address)
 {
-    page->setText("A page would show here: " + address);
+    page->setText("A page would show here: " + withoutQueries(address));
     context.send("url", address);
 }
 

@@ -1,8 +1,11 @@
 #include "global/mobile/Mobile.h"
 #include "core/buildSettings/BuildType.h"
 #include "global/logs/GlobalSettings.h"
+#include "global/mobile/firebase/MobileFirebase.h"
+#include "global/mobile/googlePlayGames/MobileGooglePlayGames.h"
 #include "global/mobile/other/MobileNotifications.h"
 #include "global/mobile/system/MobileSystemSettingsKeys.h"
+#include "global/viral/Viral.h"
 #include "platform/display/GraphicsSurface.h"
 #include "platform/display/Overlay.h"
 #include "tests/kit/GameTest.h"
@@ -50,6 +53,25 @@ TEST_F(Phone, LeavesWhenItIsForgottenButNotInTheStore)
     EXPECT_FALSE(hasLeft()) << "a screen of the system is open";
     goAway(190);
     EXPECT_TRUE(hasLeft());
+}
+
+TEST_F(Phone, StaysWhileAScreenOfTheSystemIsOpen)
+{
+    Mobile::getGooglePlayGames()->signIn();
+    play(0.1);
+    const std::pair<const char*, std::function<void()>> screens[] = {
+        {"invitation", [] { Mobile::getFirebase()->invite(); }},
+        {"login", [] { Mobile::getGooglePlayGames()->signIn(); }},
+        {"achievements", [] { Mobile::getGooglePlayGames()->showAvhievements(); }},
+        {"boards", [] { Mobile::getGooglePlayGames()->showRating(); }},
+        {"rating", [] { Mobile::getSystemUtils()->rateAppForced(); }},
+        {"network", [] { Viral::invite(); }},
+    };
+    for (const auto& [name, open] : screens) {
+        *Mobile::NEED_EXIT_TIMER = true;
+        open();
+        EXPECT_FALSE(*Mobile::NEED_EXIT_TIMER) << name;
+    }
 }
 
 TEST_F(Phone, KeepsItsSettingsAcrossStarts)

@@ -1,4 +1,5 @@
 #include "core/buildSettings/BuildType.h"
+#include "global/logs/GlobalSettings.h"
 #include "global/mobile/Mobile.h"
 #include "global/mobile/googlePlayGames/MobileGooglePlayGames.h"
 #include "gui/MapPreloader.h"
@@ -23,6 +24,21 @@ protected:
         facts.actAs(BuildType::MOBILE_ANDROID);
         facts.keys["networkKey"] = settings.networkKey = "network";
         startServer();
+        setFault([proofs = proofs](const server::Request& request) {
+            std::lock_guard lock(proofs->mutex);
+            for (const char* name : {"auth_key", "mauth_key", "auth_token"})
+                if (const auto found = request.query.find(name); found != request.query.end())
+                    proofs->texts.insert(found->second);
+            return std::nullopt;
+        });
+    }
+    // The log is sent along with crashes and calls for help.
+    void TearDown() override
+    {
+        std::lock_guard lock(proofs->mutex);
+        EXPECT_FALSE(proofs->texts.empty());
+        for (const std::string& proof : proofs->texts)
+            EXPECT_EQ(GlobalSettings::log->find(proof), std::string::npos) << proof;
     }
 
     // Starts the game on this device, up to its loading screen's play button.
@@ -64,6 +80,13 @@ protected:
     {
         return Game::getMainContainer()->getWindowContainer()->getTopWindow();
     }
+
+    // What proves to the server who plays. It answers to the very end.
+    struct Proofs {
+        std::mutex mutex;
+        std::set<std::string> texts;
+    };
+    std::shared_ptr<Proofs> proofs = std::make_shared<Proofs>();
 };
 
 TEST_F(LinkedAccount, MovesToAnotherDeviceAndStaysThereUnlinked)

@@ -1,5 +1,7 @@
+#include "core/buildSettings/BuildSettings.h"
 #include "global/GameTimer.h"
 #include "global/Settings.h"
+#include "global/keyboard/KeyboardController.h"
 #include "global/mobile/Mobile.h"
 #include "global/mobile/system/MobileSystemSettingsKeys.h"
 #include "gui/MapPreloader.h"
@@ -291,6 +293,25 @@ TEST_F(AccountWindows, APromptAnswersAndStays)
     tap("btn_exit");
     EXPECT_THAT(answers, ElementsAre("yes", "no"));
     EXPECT_TRUE(topWindow());
+}
+
+TEST_F(AccountWindows, TheStartGoesOnWithThePromptsAnswer)
+{
+    const auto build = make<BuildSettings>(BuildType::MOBILE_IOS, false);
+    std::vector<std::string> told;
+    auto openNext = [&told] {
+        told.emplace_back("next");
+        return Ref<CommonWindow>();
+    };
+    Mobile::getInstance()->showPushNotificationsWindow(openNext).then(
+        Callback([&told] { told.emplace_back("over"); }));
+    waitForWindow();
+    runtime->nativeStage().pressKey(KeyboardController::ESCAPE);
+    play(1);
+    EXPECT_TRUE(topWindow());
+    tap("btn_exit");
+    EXPECT_THAT(told, ElementsAre("next", "over"));
+    EXPECT_FALSE(topWindow());
 }
 
 // Accounts

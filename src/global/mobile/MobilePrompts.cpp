@@ -89,6 +89,8 @@ Promise<> Mobile::showPushNotificationsWindow(std::function<Ref<CommonWindow>()>
         goOn();
     };
     *prompt = PushNotificationsWindow::of(Callback(grant), Callback(goOn));
+    // The start of the game goes on only with its answer.
+    (*prompt)->setBackBtnAvailable(false);
     return over.promise();
 }
 

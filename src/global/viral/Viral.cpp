@@ -5,6 +5,7 @@
 #include "global/MobileSettings.h"
 #include "global/Settings.h"
 #include "global/logs/Log.h"
+#include "global/mobile/Mobile.h"
 #include "global/viral/OpenGraph.h"
 #include "localization/Localization.h"
 #include "platform/runtime/Runtime.h"
@@ -167,7 +168,9 @@ std::string Viral::getGameName()
 void Viral::normalDisplayState()
 {
     NativeStage& stage = Runtime::current().nativeStage();
-    if (!BUILD_MOBILE && stage.displayState() != "normal")
+    if (BUILD_MOBILE)
+        *Mobile::NEED_EXIT_TIMER = false;
+    else if (stage.displayState() != "normal")
         stage.setDisplayState("normal");
 }
 

@@ -34,7 +34,7 @@ public:
 
     // As the store knows it.
     static std::string getGameName();
-    // Before a network shows a dialog, which a page in full screen would cover.
+    // Before a network shows a dialog: a page in full screen would cover it, a phone's player may stay there.
     static void normalDisplayState();
     // "f" or "m"
     static std::string myGender();

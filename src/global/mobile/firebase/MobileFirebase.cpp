@@ -163,13 +163,15 @@ void MobileFirebase::reportNotification()
 
 void MobileFirebase::invite(AneHandler success, AneHandler fail)
 {
-    if (firebase)
-        firebase->invite({.title = $("fcm_invite_title"),
-                          .message = $("fcm_invite_msg"),
-                          .deepLink = *Settings::FCM_INVITE_URL,
-                          .imageUrl = *Settings::FCM_INVITE_IMG,
-                          .actionLabel = $("fcm_action_label")},
-                         std::move(success), std::move(fail));
+    if (!firebase)
+        return;
+    *Mobile::NEED_EXIT_TIMER = false;
+    firebase->invite({.title = $("fcm_invite_title"),
+                      .message = $("fcm_invite_msg"),
+                      .deepLink = *Settings::FCM_INVITE_URL,
+                      .imageUrl = *Settings::FCM_INVITE_IMG,
+                      .actionLabel = $("fcm_action_label")},
+                     std::move(success), std::move(fail));
 }
 
 void MobileFirebase::registerForPushNotification(Callback<> success, Callback<> fail)

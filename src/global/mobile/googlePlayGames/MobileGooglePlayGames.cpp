@@ -50,10 +50,10 @@ bool MobileGooglePlayGames::isSigned() const
 void MobileGooglePlayGames::signIn(AneHandler success, AneHandler fail)
 {
     byUserClick = true;
-    if (ane)
-        ane->signIn(std::move(success), std::move(fail));
-    else
-        fail(Value::record({{"result", "fail"}}));
+    if (!ane)
+        return fail(Value::record({{"result", "fail"}}));
+    *Mobile::NEED_EXIT_TIMER = false;
+    ane->signIn(std::move(success), std::move(fail));
 }
 
 void MobileGooglePlayGames::signOut(AneHandler success)
@@ -103,14 +103,18 @@ void MobileGooglePlayGames::checkProfile(const std::string& player)
 
 void MobileGooglePlayGames::showAvhievements()
 {
-    if (isSigned())
-        ane->showAchievementsUI();
+    if (!isSigned())
+        return;
+    *Mobile::NEED_EXIT_TIMER = false;
+    ane->showAchievementsUI();
 }
 
 void MobileGooglePlayGames::showRating()
 {
-    if (isSigned())
-        ane->showLeaderboard(ratingId());
+    if (!isSigned())
+        return;
+    *Mobile::NEED_EXIT_TIMER = false;
+    ane->showLeaderboard(ratingId());
 }
 
 // What the player does

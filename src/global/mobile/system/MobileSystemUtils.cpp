@@ -71,19 +71,23 @@ void MobileSystemUtils::saveUid()
 
 void MobileSystemUtils::showRateApp()
 {
-    if (ane)
-        ane->rateApp(Mobile::getParams()->text(MobileParamsType::STORE_APP_ID),
-                     {.title = $("rate_us_title"),
-                      .message = $("rate_us_message"),
-                      .rateNow = $("rate_us_rate"),
-                      .rateLater = $("rate_us_remind"),
-                      .rateNever = $("rate_us_declined")});
+    if (!ane)
+        return;
+    *Mobile::NEED_EXIT_TIMER = false;
+    ane->rateApp(Mobile::getParams()->text(MobileParamsType::STORE_APP_ID),
+                 {.title = $("rate_us_title"),
+                  .message = $("rate_us_message"),
+                  .rateNow = $("rate_us_rate"),
+                  .rateLater = $("rate_us_remind"),
+                  .rateNever = $("rate_us_declined")});
 }
 
 void MobileSystemUtils::rateAppForced()
 {
-    if (ane)
-        ane->rateAppForced(Mobile::getParams()->text(MobileParamsType::STORE_APP_ID));
+    if (!ane)
+        return;
+    *Mobile::NEED_EXIT_TIMER = false;
+    ane->rateAppForced(Mobile::getParams()->text(MobileParamsType::STORE_APP_ID));
 }
 
 void MobileSystemUtils::readReferrer()

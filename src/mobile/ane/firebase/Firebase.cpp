@@ -93,9 +93,10 @@ void Firebase::onNews(const std::string& code, const std::optional<std::string>&
         code == EVENT_FCM_RECEIVE ? onMessageReceiveCallback : onTokenRefreshCallback;
     const std::optional<Value> data = level ? Json::parse(*level) : std::nullopt;
     if (data && receiver)
-        receiver(*data);
-    else
-        writeToConsole("Error Parse JSON from " + code + " (" + level.value_or("null") + ")");
+        return receiver(*data);
+    // Tokens are kept out of the console.
+    const std::string told = code == EVENT_FCM_RECEIVE ? " (" + level.value_or("null") + ")" : "";
+    writeToConsole("Error Parse JSON from " + code + told);
 }
 
 }
