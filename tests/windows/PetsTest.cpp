@@ -121,6 +121,9 @@ TEST_F(Pets, ABoughtPetIsThereAtOnce)
     EXPECT_TRUE(cardOf(2).need("lock").visible());
     tap($("buy_for", 1500));
     EXPECT_THAT(sent("raceaniminit"), IsEmpty()) << "100 coins are not enough";
+    EXPECT_TRUE(sees($("not_enauth_items_to_buy")));
+    tap($("ok"));
+    play(1);
     patch({{"items", bag({{coins, 1500}})}});
     answer("raceaniminit", Value::record({{"error", "no"}}));
     tap($("buy_for", 1500));

@@ -2,6 +2,7 @@
 
 #include "customDisplayObjects/ClipText.h"
 #include "gui/components/commonButton/CommonButton.h"
+#include "gui/windows/bank/BankWindow.h"
 #include "gui/windows/tournament/RacingResultRewardWindow.h"
 #include "localization/Localization.h"
 
@@ -56,6 +57,7 @@ TEST_F(RaceRewards, AreHiddenWhileTheRaceRuns)
     open();
     tap("btn_bookmark_3");
     EXPECT_TRUE(sees($("racing_rating_reward_desc1")));
+    EXPECT_FALSE(sees($("tournament_desc"))) << "one description is enough";
     EXPECT_TRUE(sees($("tournament_take_reward", "0/0")));
     EXPECT_FALSE(button("reward_view.btn_take").touchable());
     EXPECT_FALSE(button("reward_view.btn_shuffle").touchable());
@@ -80,6 +82,21 @@ TEST_F(RaceRewards, OfAPlaceComeInAChest)
     picture("race-result-open");
     play(5);
     EXPECT_EQ(visiblePage(), "reward_view");
+}
+
+// The guild is on the podium, but the player has done no task.
+TEST_F(RaceRewards, AreForThoseWhoRan)
+{
+    race(NOW - 5);
+    const Value idle = members({{"lid", 2}, {"rank", 2}, {"lcalc", 1}, {"rwrd:r:end:7", 1}});
+    answer("cmmntgenrwrd", Value::record({{"global", Value::record({{"cmmnt", idle}})}}));
+    open();
+    EXPECT_TRUE(sees($("pvp_place", 2)));
+    EXPECT_TRUE(sees($("racing_result_desc_no_presents")));
+    look("race-result-no-presents");
+    tap($("ok"));
+    play(1);
+    EXPECT_EQ(visiblePage(), "no_race");
 }
 
 TEST_F(RaceRewards, OfThresholdsAreChosen)
@@ -107,6 +124,14 @@ TEST_F(RaceRewards, OfThresholdsAreChosen)
     EXPECT_FALSE(button("reward_view.btn_take").touchable());
     look("race-presents");
 
+    patch({{"items", bag({{gems, 4}})}});
+    tap("reward_view.btn_shuffle");
+    play(1);
+    EXPECT_THAT(sent("cmmntgenrwrd2"), SizeIs(0));
+    ASSERT_TRUE(dynamic_cast<BankWindow*>(topWindow())) << "4 gems are not enough";
+    topWindow()->hide();
+    play(1);
+    patch({{"items", bag({{gems, 50}})}});
     answer("cmmntgenrwrd2",
            Value::record(
                {{"global", Value::record({{"cmmnt", members({{"rwrd:t:1:7", "1:100|10:5|6:6"},

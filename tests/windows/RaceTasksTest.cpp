@@ -169,6 +169,7 @@ TEST_F(RaceTasks, OneMoreCanBeBought)
     tell({{"cmmnt", taskOf("7", own + 1, 1)}});
     EXPECT_FALSE(canTake());
     EXPECT_FALSE(slip().need("speedup.btn").visible());
+    EXPECT_TRUE(sees($("racing_task_count_expire_desc2")));
 }
 
 TEST_F(RaceTasks, HangOverTheMapUntilTheyAreDone)

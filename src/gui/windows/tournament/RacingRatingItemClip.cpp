@@ -53,7 +53,8 @@ void RacingRatingItemClip::onMade()
     emblem = addChild(make<CommunityEmblemClip>(community->getEmblem(), EMBLEM_SCALE));
     infoButton = addChild($button("btn_view"));
     infoButton->setOnClickCallback(Callback(this, &RacingRatingItemClip::onInfoClick));
-    pin(0);
+    // A guild may join while the player looks on.
+    pin(getView().horizontalScrollPosition());
 }
 
 void RacingRatingItemClip::drawThresholds()

@@ -10,6 +10,7 @@
 #include "gui/containers/MainContainer.h"
 #include "gui/windows/community/CommunityEmblemClip.h"
 #include "localization/Localization.h"
+#include "platform/display/Quad.h"
 #include "platform/tween/DelayedCalls.h"
 #include "staticData/items/Item.h"
 #include "swfParser/Builders.h"
@@ -34,6 +35,7 @@ constexpr double LOOT_SCALE = 0.75;
 constexpr double LOOT_RISE = 50;
 // Seconds until the lid is out of the way.
 constexpr double LID_TIME = 0.3;
+constexpr Rectangle PAPER = {28, 60, 914, 680};
 // Without a chest the text has its room.
 constexpr Rectangle WIDE_TEXT = {80, 370, 803, 350};
 
@@ -50,7 +52,7 @@ RacingResultRewardWindow::RacingResultRewardWindow()
     : CommonWindow($clip("racing_reward_content"),
                    {.params = {.contentWidth = 970, .contentHeight = 866, .contentScale = 0.6}}),
       racing(Game::getUser()->getGlobalRacing()->getMyRacing()),
-      isWinner(racing && racing->getPlace() >= 1 && racing->getPlace() <= 3)
+      isWinner(racing && racing->getPlace() >= 1 && racing->getPlace() <= 3 && racing->getResultReward())
 {
 }
 
@@ -61,12 +63,10 @@ void RacingResultRewardWindow::onMade()
     CommonWindow::onMade();
     drawTexts();
     drawEmblem();
-    if (isWinner && racing->getResultReward())
-        drawChest();
-    if (isWinner)
-        putButton("receive", &RacingResultRewardWindow::onReceive);
-    else
-        putButton("ok", &RacingResultRewardWindow::onOk);
+    if (!isWinner)
+        return putButton("ok", &RacingResultRewardWindow::onOk);
+    drawChest();
+    putButton("receive", &RacingResultRewardWindow::onReceive);
 }
 
 void RacingResultRewardWindow::drawTexts()
@@ -79,7 +79,11 @@ void RacingResultRewardWindow::drawTexts()
         description->setWidth(WIDE_TEXT.width);
         description->setHeight(WIDE_TEXT.height);
     }
-    description->setShrinkingText($(isWinner ? "racing_result_desc" : "racing_result_desc_no_winner"));
+    // Who has done no task gets nothing, wherever the others came in.
+    const bool hasPresents = racing && racing->getThresholdReward();
+    description->setShrinkingText($(isWinner      ? "racing_result_desc"
+                                    : hasPresents ? "racing_result_desc_no_winner"
+                                                  : "racing_result_desc_no_presents"));
 }
 
 void RacingResultRewardWindow::drawEmblem()
@@ -94,6 +98,10 @@ void RacingResultRewardWindow::drawEmblem()
 void RacingResultRewardWindow::drawChest()
 {
     const Ref<Clip> holder = part<Clip>("chest");
+    // Its light stays on the paper.
+    const Ref<Quad> mask = make<Quad>(PAPER.width, PAPER.height);
+    mask->moveTo({PAPER.x - holder->x(), PAPER.y - holder->y()});
+    holder->setMask(mask);
     if (const Ref<ClipAnim> shine = $anim("chest_back", {}, "idle")) {
         shine->setScale(SHINE_SCALE);
         shine->setY(-SHINE_RISE);
@@ -142,8 +150,6 @@ void RacingResultRewardWindow::putButton(const char* key, void (RacingResultRewa
 
 void RacingResultRewardWindow::onReceive()
 {
-    if (!racing->getResultReward())
-        return onOk();
     button->setVisible(false);
     GlobalRacing::getReward(GlobalRacing::GET_RESULT_REWARD, "",
                             Callback(this, &RacingResultRewardWindow::onReward));
@@ -151,6 +157,9 @@ void RacingResultRewardWindow::onReceive()
 
 void RacingResultRewardWindow::onReward(const Value& reply)
 {
+    // It was taken on another device, say.
+    if (UserCommunity::isRefused(reply))
+        return toPresents();
     if (UserItems::getDroppedItemsFromServer(reply).empty()) {
         button->setVisible(true);
         return;

@@ -35,6 +35,7 @@ private:
 
     // None when the player has left it.
     Ref<RacingCommunity> racing;
+    // A chest waits for the player.
     bool isWinner;
     // None without a prize.
     Ref<ClipAnim> chest;

@@ -26,20 +26,6 @@
 
 namespace quenbrook {
 
-namespace {
-
-bool canPay(const ItemCount* price)
-{
-    if (!price)
-        return true;
-    const Items& items = *Game::getStaticData()->getItems();
-    if (price->getItem() == items.getMoney1Item())
-        return Game::getChecks()->money1(price->getCount());
-    return price->getItem() == items.getMoney2Item() && Game::getChecks()->money2(price->getCount());
-}
-
-}
-
 TournamentPetsView::TournamentPetsView(Ref<Clip> container) : OrderWindowLayout(std::move(container)) {}
 
 TournamentPetsView::~TournamentPetsView() = default;
@@ -138,7 +124,10 @@ void TournamentPetsView::onTutorEnd()
 void TournamentPetsView::onBuyNewAnimal()
 {
     const Ref<RacingAnimal> animal(scroller->getCurrentSelectedPet());
-    if (!animal || animal->isBought() || !canPay(animal->getData().getPrice()))
+    if (!animal || animal->isBought())
+        return;
+    ItemCount* price = animal->getData().getPrice();
+    if (price && !Game::getChecks()->price(*price))
         return;
     auto onReply = [this, animal] {
         if (animal->isBought())

@@ -14,6 +14,7 @@
 #include "staticData/racing/RacingData.h"
 #include "userData/UserData.h"
 #include "userData/UserSettings.h"
+#include "userData/community/UserCommunity.h"
 #include "userData/items/UserItems.h"
 #include "userData/racing/GlobalRacing.h"
 
@@ -26,6 +27,14 @@ namespace {
 constexpr int ITEMS_PER_PAGE = 5;
 constexpr double GAP = 30;
 constexpr double LIST_WIDTH = 1035;
+
+void unlockIf(CommonButton& button, bool isOpen)
+{
+    if (isOpen)
+        button.unlock();
+    else
+        button.lock(Locked::GREY);
+}
 
 }
 
@@ -139,32 +148,24 @@ void TournamentRewardView::updateButtons()
     const int chosen = countChosen();
     takeButton->changeText(
         $("tournament_take_reward", std::to_string(chosen) + "/" + std::to_string(offered)));
-    if (offered > 0 && chosen == offered)
-        takeButton->unlock();
-    else
-        takeButton->lock(Locked::GREY);
+    unlockIf(*takeButton, offered > 0 && chosen == offered);
     // What is chosen stays, so with everything chosen there is nothing to shuffle.
-    if (isOffered() && chosen < offered)
-        shuffleButton->unlock();
-    else
-        shuffleButton->lock(Locked::GREY);
+    unlockIf(*shuffleButton, isOffered() && chosen < offered);
 }
 
 // The server
 
 void TournamentRewardView::onShuffleClick()
 {
-    GlobalRacing::getReward(GlobalRacing::MIX_REWARD, window->getWindowNameForReward(),
-                            Callback(this, &TournamentRewardView::onShuffled), getChoice());
-}
-
-void TournamentRewardView::onShuffled(const Value& reply)
-{
     const RacingCommunity* racing = Game::getUser()->getGlobalRacing()->getMyRacing();
-    // Who lacks the gems is led to the bank.
-    if (reply["error"].isSet() && racing && racing->getLeague())
-        Game::getChecks()->money2(racing->getLeague()->getMixPrice().getCount());
-    redrawList(true);
+    if (!racing || !Game::getChecks()->money2(racing->getLeague()->getMixPrice().getCount()))
+        return;
+    const auto onReply = [this](const Value& reply) {
+        if (!UserCommunity::isRefused(reply))
+            redrawList(true);
+    };
+    GlobalRacing::getReward(GlobalRacing::MIX_REWARD, window->getWindowNameForReward(),
+                            Callback(this, onReply), getChoice());
 }
 
 void TournamentRewardView::onTakeClick()
@@ -178,7 +179,7 @@ void TournamentRewardView::onTakeClick()
 
 void TournamentRewardView::onTaken(const Value& reply)
 {
-    if (UserItems::getDroppedItemsFromServer(reply).empty())
+    if (UserCommunity::isRefused(reply) || UserItems::getDroppedItemsFromServer(reply).empty())
         return;
     Game::getMainContainer()->getDropContainer()->dropFromServer(reply);
     window->onThresholdRewardTake();

@@ -40,7 +40,6 @@ private:
     // "2||1|"
     std::string getChoice() const;
     void onShuffleClick();
-    void onShuffled(const Value& reply);
     void onTakeClick();
     void onTaken(const Value& reply);
 

@@ -214,8 +214,9 @@ void TournamentTasksView::updateSlip()
     paper->need<ClipText>("info.text").setShrinkingText($("tasks_empty_task"));
     paper->need("objects").setVisible(slip == Slip::RUNNING || slip == Slip::TASK);
     paper->need("speedup").setVisible(hasOffer);
-    paper->need("speedup.time_left").setVisible(slip == Slip::RESTING);
-    paper->need("speedup.text").setVisible(slip == Slip::RESTING);
+    for (const char* name : {"text", "time_left", "text2"})
+        paper->need(std::string("speedup.") + name).setVisible(slip == Slip::RESTING);
+    paper->need("speedup.no_tasks").setVisible(slip == Slip::NO_TASKS_LEFT);
     paper->need("level").setVisible(slip == Slip::TASK && !selectedTask->isAvailableByLevel());
     if (slip != Slip::EMPTY)
         fillSlip();
@@ -243,8 +244,10 @@ void TournamentTasksView::fillSlip()
 
     const Ref<Clip> offer = part<Clip>("task_scroll.speedup");
     offer->need<ClipText>("text").setShrinkingText($("racing_anavailable_task_title"));
-    offer->need<ClipText>("text2").setShrinkingText(
-        $(slip == Slip::NO_TASKS_LEFT ? "racing_task_count_expire_desc1" : "racing_target_anavailable_desc"));
+    offer->need<ClipText>("text2").setShrinkingText($("racing_target_anavailable_desc"));
+    offer->need<ClipText>("no_tasks")
+        .setShrinkingText(
+            $(canBuyTask() ? "racing_task_count_expire_desc1" : "racing_task_count_expire_desc2"));
     payButton->setVisible(slip == Slip::RESTING || canBuyTask());
     if (slip == Slip::NO_TASKS_LEFT)
         payButton->changeText($("add_task_for", racing->getLeague()->getAdditionSlotPrice().getCount()));

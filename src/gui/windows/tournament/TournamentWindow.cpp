@@ -130,8 +130,6 @@ void TournamentWindow::onRaceUpdate()
 {
     racing = Ref(Game::getUser()->getGlobalRacing()->getMyRacing());
     isRacing = canRace();
-    if (racing)
-        part<ClipText>("top.txt_stars")->setShrinkingText(std::to_string(racing->getScore()));
     updateTimer();
     const bool staysOpen = currentBookmark == BOOKMARK_LEAGUES || currentBookmark == BOOKMARK_PET ||
                            currentBookmark == BOOKMARK_HELP;
@@ -231,10 +229,14 @@ void TournamentWindow::preselectAfterRace()
 void TournamentWindow::updateDescription()
 {
     const uint32_t left = racing ? racing->getTimeLeft() : 0;
+    // These say themselves what to do.
+    const OrderWindowLayout* page = &pageOf(currentBookmark);
+    const bool isTold = page == rewardPage.get() || page == petsPage.get() || page == noRacePage.get();
     part("top")->setVisible(left > 0);
-    part("txt_desc")->setVisible(left > 0);
+    part("txt_desc")->setVisible(left > 0 && !isTold);
     part("txt_desc2")->setVisible(left == 0 && currentBookmark == BOOKMARK_RACING);
     part<ClipText>("top.txt_timer")->setShrinkingText(TextFormating::getNumericTime(int(left)));
+    part<ClipText>("top.txt_stars")->setShrinkingText(std::to_string(racing ? racing->getScore() : 0));
 }
 
 // A race that is over has no time to count.
