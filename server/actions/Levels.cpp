@@ -30,6 +30,9 @@ namespace quenbrook::server {
 namespace {
 
 const std::string WIN_WINDOW = "GameWinWindow";
+constexpr int COLOUR_BOMB = 1002;
+// Whatever a level reports beyond this wasn't played.
+constexpr int MOST_COLOUR_BOMBS = 20;
 
 Value levelRecord(const Call& call, int level)
 {
@@ -72,6 +75,12 @@ void addTo(const Value& items, const Value& more)
         items.set(item, items[item].toInt() + count.toInt());
 }
 
+void countColourBombs(Call& call)
+{
+    const int count = collectedOf(resultOf(call).collected, COLOUR_BOMB, COLOUR_BOMB);
+    countOnBoard(call, Board::RAINBOWS, std::min(count, MOST_COLOUR_BOMBS));
+}
+
 void payWin(Call& call, int place, int mode, const Value& level)
 {
     const std::string wins = "w:" + std::to_string(place);
@@ -89,6 +98,7 @@ void payWin(Call& call, int place, int mode, const Value& level)
     countOnBoard(call, Board::COINS, prize[COINS].toInt());
     countOnBoard(call, Board::EXPERIENCE, prize[EXPERIENCE].toInt());
     countOnBoard(call, Board::CHESTS);
+    countColourBombs(call);
     offerDoubling(call, DOUBLE_WIN, place, prize);
     call.player.giveInWindow(WIN_WINDOW, found);
 }
@@ -187,6 +197,7 @@ void endFight(Call& call)
     countFight(call, kind, resultOf(call));
     countFightForRace(call, kind, resultOf(call));
     countOnBoard(call, Board::DIPLINGS);
+    countColourBombs(call);
     countFightForOffers(call, resultOf(call));
     callQuestDiplings(call, dipling);
 }

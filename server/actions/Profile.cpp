@@ -14,6 +14,14 @@ namespace {
 // Seconds in which the other device is at hand.
 constexpr int64_t CODE_LIFE = 15 * 60;
 
+// A player's game names this server's own pictures by the address that it has today.
+std::string lastingAddress(const std::string& picture)
+{
+    constexpr std::string_view art = "/art/";
+    const size_t own = picture.find("/art/img/avatars/");
+    return own == std::string::npos ? picture : picture.substr(own + art.size());
+}
+
 }
 
 // Each start reports what the player's network knows, which for a guest is nothing. That must not wipe out
@@ -25,6 +33,7 @@ void saveProfile(Call& call)
     // A name brings the photo of the player's network along, which doesn't replace a picture of his choice.
     if (given.contains("fn") && !call.player.get("avatar").text().value_or("").empty())
         given.erase("avatar");
+    given["avatar"] = lastingAddress(given["avatar"]);
     for (const char* name : {"fn", "ln", "sex", "birthday", "avatar"})
         if (const std::string& value = given[name]; !value.empty())
             call.player.keep(name, value);

@@ -19,11 +19,12 @@ protected:
     }
 
     Value start(const std::string& place) { return player.act("mapstrt", {{"mapid", place}}); }
-    Value win(const std::string& place)
+    // `more` is what else the level reports.
+    Value win(const std::string& place, const Value& more = Value::record())
     {
         const int level = start(place)["level_data"]["id"].toInt();
         return player.act("mapend", {{"mapid", place}, {"rs", "1"}, {"score", "3:9000"}},
-                          report(level, true));
+                          report(level, true, more));
     }
     Value state() { return player.act("info")["user"]; }
     int energy()

@@ -6,6 +6,7 @@ namespace {
 constexpr int DAY = 86400;
 constexpr int WEEK = 7 * DAY;
 constexpr int FIRST_MONDAY = 4 * DAY;
+constexpr auto COLOUR_BOMBS = "2";
 constexpr auto COINS_EARNED = "6";
 
 class RatingsTest : public PlayTest {
@@ -19,7 +20,8 @@ protected:
     void raiseScore(const std::string& id)
     {
         Store store(settings.data);
-        store.scores().add((now - FIRST_MONDAY) / WEEK, std::stoi(id), std::stoll(player.player), 100000, now);
+        store.scores().add((now - FIRST_MONDAY) / WEEK, std::stoi(id), std::stoll(player.player), 100000,
+                           now);
     }
     Value begin() { return player.act("info"); }
 };
@@ -32,6 +34,10 @@ TEST_F(RatingsTest, TheWeekOnTheBoards)
     EXPECT_EQ(first["top6"]["rank"].toInt(), 1);
     EXPECT_GE(first["top6"]["score"].toInt(), 20);
     EXPECT_EQ(first["curtop"][COINS_EARNED].size(), 1u);
+    // Colour bombs that no level can hold don't count.
+    for (const int bombs : {3, 1000})
+        win("1", Value::record({{"collected", Value::record({{"1002", bombs}})}}));
+    EXPECT_EQ(board(COLOUR_BOMBS)["top2"]["score"].toInt(), 3 + 20);
 
     now += 5 * DAY + DAY / 2;
     const Value later = board(COINS_EARNED);
@@ -57,7 +63,8 @@ TEST_F(RatingsTest, PrizesOfAWeekArePaidOnce)
     EXPECT_EQ(won["pay6"].toInt(), 1);
     EXPECT_EQ(won["legend"].toInt(), 2);
     const int coins = state()["items"][1].toInt();
-    EXPECT_EQ(player.act("topwpay", {{"topid", COINS_EARNED}, {"rwrd_win", "W"}})["drop"]["item"][1].toInt(), 400);
+    EXPECT_EQ(player.act("topwpay", {{"topid", COINS_EARNED}, {"rwrd_win", "W"}})["drop"]["item"][1].toInt(),
+              400);
     EXPECT_TRUE(player.act("topwpay", {{"topid", COINS_EARNED}})["error"].isPresent());
     EXPECT_FALSE(player.act("toplpay")["error"].isPresent());
     EXPECT_TRUE(player.act("toplpay")["error"].isPresent());

@@ -59,7 +59,7 @@ TEST_F(ServerTest, AnAccountOutlivesTheServer)
     TestClient client = newPlayer();
     client.act("flash", {}, "area_id=2&music=0");
     client.act("uname", {{"sex", "1"}}, "fn=%D0%9E%D0%BB%D1%8F");
-    client.act("uname", {{"avatar", "img/avatars/3.png"}});
+    client.act("uname", {{"avatar", address + "art/img/avatars/3.png"}});
     restart();
 
     TestClient later = newClient();

@@ -4,6 +4,7 @@
 #include "gui/hud/settingsPanel/AbstractSettingsPanel.h"
 #include "gui/windows/RateUsWindow.h"
 #include "gui/windows/changeName/ChangeNameWindow.h"
+#include "gui/windows/changeName/ChooseAvatarWindow.h"
 #include "gui/windows/friends/ChooseProfileWindow.h"
 #include "gui/windows/friends/InviteFriendsWindow.h"
 #include "gui/windows/mobile/MobileChooseSNWindow.h"
@@ -159,6 +160,10 @@ TEST_P(AccountTour, TheGameIsRated)
     ChangeNameWindow::of();
     wait(2);
     picture("name");
+    tap($("btn_change"));
+    ASSERT_TRUE(waitForWindow<ChooseAvatarWindow>());
+    wait(1);
+    picture("avatars");
     closeWindows();
     MobileCodeDeviceWindow::of({});
     wait(2);
@@ -174,7 +179,8 @@ TEST_P(AccountTour, TheGameIsRated)
 }
 
 INSTANTIATE_TEST_SUITE_P(Devices, AccountTour,
-                         testing::Values(Device{"phone", 1600, 740, "ru"}, Device{"tablet", 1024, 768, "fr"}),
+                         testing::Values(Device{"phone", 1600, 740, "en"}, Device{"desk", 1280, 720, "ru"},
+                                         Device{"tablet", 1024, 768, "fr"}),
                          [](const auto& info) { return std::string(info.param.name); });
 
 }

@@ -74,6 +74,8 @@ void NewsSubItemClip2::onMade()
 
 void NewsSubItemClip2::fill(NewsSubItem& item)
 {
+    // The last one to use this row may have faded away.
+    setAlpha(1);
     Ref<Clip> picture = part<Clip>("img");
     SpriteUtils::removeAllChilds(picture.get());
     picture->addChild(item.getIcon(PICTURE_SCALE));

@@ -25,6 +25,7 @@ constexpr double AVATAR_WIDTH = 80;
 constexpr double AVATAR_SCALE = 2;
 constexpr double BOARD_SCALE = 1.5;
 constexpr double PRIZE_SCALE = 2.5;
+constexpr double BUTTON_SCALE = 2;
 
 void addIcon(Clip& holder, Ref<Clip> icon, double scale)
 {
@@ -43,21 +44,23 @@ RatingPrizeWindow::~RatingPrizeWindow() = default;
 
 void RatingPrizeWindow::onMade()
 {
-    sparks = part<Clip>("anim_container")
-                 ->addChild(AnimHelper::waitingAnim("legends_win", {"idle", "idle_stop"}));
+    sparks =
+        part<Clip>("anim_container")->addChild(AnimHelper::waitingAnim("legends_win", {"idle", "idle_stop"}));
     drawAvatar();
     drawShare();
     CommonButton::text($("great"), CommonButtonType::GREEN_2, Callback(this, [this] { hide(); }))
         ->replaceClip(getContent(), "btn");
+    part("btn")->setScale(BUTTON_SCALE);
     CommonWindow::onMade();
 }
 
 void RatingPrizeWindow::drawAvatar()
 {
+    // What lies in a slot gets its place and scale from the animation.
     Ref<Clip> avatar = make<Clip>();
     Ref<Clip> picture = avatar->addChild(Game::getUser()->getAvatar(AVATAR_WIDTH));
-    picture->moveTo({-AVATAR_WIDTH / 2, -AVATAR_WIDTH / 2});
-    avatar->setScale(AVATAR_SCALE);
+    picture->setScale(AVATAR_SCALE);
+    picture->moveTo({-AVATAR_WIDTH * AVATAR_SCALE / 2, -AVATAR_WIDTH * AVATAR_SCALE / 2});
     sparks->replaceSlot("Avatar", avatar);
 }
 
@@ -68,8 +71,7 @@ void RatingPrizeWindow::drawShare()
     text->setShrinkingText($("share"));
     for (const Ref<DisplayObject>& shown : {Ref<DisplayObject>(checker), Ref<DisplayObject>(text)})
         shown->setVisible(Game::getUser()->isViralAvailable());
-    checker->setOnClickCallback(
-        Callback(this, [this] { shareMark->setVisible(!shareMark->visible()); }));
+    checker->setOnClickCallback(Callback(this, [this] { shareMark->setVisible(!shareMark->visible()); }));
 }
 
 void RatingPrizeWindow::onShow()
