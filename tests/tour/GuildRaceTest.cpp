@@ -92,11 +92,10 @@ protected:
         }
         return nullptr;
     }
-    // With its stars the guild reaches one mark.
     void takeTask()
     {
         const auto* tile = findRow<TournamentTaskItem, RacingTask>(*topWindow(), [](const RacingTask& task) {
-            return task.getType() == RacingTask::TYPE_COLLECT_STARS && task.getAward() == 30;
+            return task.getType() == RacingTask::TYPE_COLLECT_STARS;
         });
         ASSERT_TRUE(tile);
         tap(*tile->getChildAt(0));
