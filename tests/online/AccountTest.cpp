@@ -24,20 +24,22 @@ protected:
         facts.actAs(BuildType::MOBILE_ANDROID);
         facts.keys["networkKey"] = settings.networkKey = "network";
         startServer();
-        setFault([proofs = proofs](const server::Request& request) {
-            std::lock_guard lock(proofs->mutex);
+        setFault([told = told](const server::Request& request) {
+            std::lock_guard lock(told->mutex);
             for (const char* name : {"auth_key", "mauth_key", "auth_token"})
                 if (const auto found = request.query.find(name); found != request.query.end())
-                    proofs->texts.insert(found->second);
+                    told->proofs.insert(found->second);
+            if (textOf(request.body).starts_with("fcm_token="))
+                ++told->phones[request.query.at("uid")];
             return std::nullopt;
         });
     }
     // The log is sent along with crashes and calls for help.
     void TearDown() override
     {
-        std::lock_guard lock(proofs->mutex);
-        EXPECT_FALSE(proofs->texts.empty());
-        for (const std::string& proof : proofs->texts)
+        std::lock_guard lock(told->mutex);
+        EXPECT_FALSE(told->proofs.empty());
+        for (const std::string& proof : told->proofs)
             EXPECT_EQ(GlobalSettings::log->find(proof), std::string::npos) << proof;
     }
 
@@ -67,6 +69,11 @@ protected:
         const int loads = countOf("info");
         return waitFor([] { return !MapPreloader::getInstance(); }) && countOf("info") == loads;
     }
+    int phonesOf(const std::string& player)
+    {
+        std::lock_guard lock(told->mutex);
+        return told->phones[player];
+    }
     void grow(int level)
     {
         server::Store store(settings.data);
@@ -81,12 +88,15 @@ protected:
         return Game::getMainContainer()->getWindowContainer()->getTopWindow();
     }
 
-    // What proves to the server who plays. It answers to the very end.
-    struct Proofs {
+    // What the server was told. It answers to the very end.
+    struct Told {
         std::mutex mutex;
-        std::set<std::string> texts;
+        // Of who plays.
+        std::set<std::string> proofs;
+        // How often each player's messages were directed to a phone.
+        std::map<std::string, int> phones;
     };
-    std::shared_ptr<Proofs> proofs = std::make_shared<Proofs>();
+    std::shared_ptr<Told> told = std::make_shared<Told>();
 };
 
 TEST_F(LinkedAccount, MovesToAnotherDeviceAndStaysThereUnlinked)
@@ -169,6 +179,7 @@ TEST_F(LinkedAccount, MovesWithATypedCode)
     EXPECT_GT(Game::getUser()->getMobileCode().getTimeLeft(), 600);
 
     take("second");
+    const int phones = phonesOf(own);
     *CodeSocialMobileAdapter::token = "WRONG";
     connect("mscode");
     ASSERT_TRUE(hasStayed());
@@ -179,6 +190,7 @@ TEST_F(LinkedAccount, MovesWithATypedCode)
     ASSERT_TRUE(hasMoved());
     EXPECT_EQ(uid(), own);
     EXPECT_FALSE(Social::isLogged()) << "no network stands behind it";
+    EXPECT_TRUE(waitFor([&] { return phonesOf(own) > phones; })) << "messages come here from now on";
     take("second");
     EXPECT_EQ(uid(), own);
 }

@@ -49,6 +49,7 @@ void MobileFirebase::onAppStart()
 
 void MobileFirebase::onGameStart()
 {
+    forgetTokenOfOthers();
     askForToken();
     askForAdvertId();
     sendRetention();
@@ -107,6 +108,14 @@ void MobileFirebase::askForToken()
 {
     if (firebase)
         firebase->fcmGetToken(Callback(this, &MobileFirebase::onToken), logging("Firebase error get token"));
+}
+
+// The player may have changed to another account, whose messages must come here, too.
+void MobileFirebase::forgetTokenOfOthers()
+{
+    const std::string uid = Game::getUser()->getUid();
+    if (std::exchange(tokenOwner, uid) != uid)
+        token.clear();
 }
 
 // While the game loads the server can't take it: the start of the game asks again.

@@ -38,6 +38,7 @@ private:
     void send(const std::string& event, const Value& params = Value::record());
     void sendRetention();
 
+    void forgetTokenOfOthers();
     void askForToken();
     void onToken(const Value& answer);
     void askForAdvertId();
@@ -49,6 +50,7 @@ private:
 
     Ref<Firebase> firebase;
     std::string token;
+    std::string tokenOwner;
     std::string advertId;
     Value openedNotification;
 };

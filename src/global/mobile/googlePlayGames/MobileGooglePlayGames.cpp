@@ -22,7 +22,9 @@ namespace {
 // The one board.
 std::string ratingId()
 {
-    return Runtime::current().facts().key("gamesRatingId");
+    const auto& keys = Runtime::current().facts().keys;
+    const auto id = keys.find("gamesRatingId");
+    return id == keys.end() ? "experience" : id->second;
 }
 
 }

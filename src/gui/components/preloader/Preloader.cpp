@@ -171,7 +171,7 @@ void Preloader::onResize()
     content->setScale(std::min(height / designHeight, width / designWidth));
     content->moveTo(centre);
     // One unit more: the centre may stand half a unit aside.
-    back->setScale(std::max(height / designHeight, (width + 1) / designWidth));
+    back->setScale(std::max((height + 1) / designHeight, (width + 1) / designWidth));
     back->moveTo(centre);
 
     double left = margin, right = width - margin;
