@@ -332,10 +332,14 @@ void TextInput::placeText(Point room)
 void TextInput::showCaret(Point room)
 {
     constexpr double SHARE_OF_SIZE = 0.07;
+    // Some letters reach so much further down than the caret.
+    constexpr double DEPTH = 0.3;
     Rectangle place = caretAt(caret);
     place.width = std::max(1.0, format.size * SHARE_OF_SIZE);
+    const double bottom =
+        multiline ? std::min(place.bottom() + format.size * DEPTH, field->height()) : place.bottom();
     field->moveTo({std::clamp(field->x(), -place.x, std::max(-place.x, room.x - place.right())),
-                   std::clamp(field->y(), -place.y, std::max(-place.y, room.y - place.bottom()))});
+                   std::clamp(field->y(), -place.y, std::max(-place.y, room.y - bottom))});
     caretLine->setColor(format.color);
     caretLine->moveTo({field->x() + place.x, field->y() + place.y});
     caretLine->setScaleX(place.width);

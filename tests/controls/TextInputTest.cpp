@@ -173,7 +173,7 @@ TEST_F(TextInputTest, TheCaretStaysInViewAndFollowsTouches)
     input->setText("");
     type("one\n");
     EXPECT_NEAR(caret().x, 10, 0.1);
-    EXPECT_GE(caret().y, 10 - 0.1);
+    EXPECT_NEAR(caret().bottom(), 18, 0.1) << "the second line is seen whole";
     type("two\n\nthree");
     press(KeyCode::UP);
     press(KeyCode::UP);

@@ -46,6 +46,13 @@ protected:
         wait(1);
         tap(panel.getContent()->need("buttons." + name));
     }
+    void write(const std::string& field, const std::string& text)
+    {
+        touch(Fingers::middleOf(topWindow()->getContent().need(field)));
+        wait(0.5);
+        runtime->nativeStage().enterText(text);
+        wait(0.5);
+    }
     // Each network is offered where its language is spoken.
     bool isRussian() const { return device.language == std::string("ru"); }
     void logIn()
@@ -169,13 +176,26 @@ TEST_P(AccountTour, TheGameIsRated)
     wait(2);
     picture("code");
     closeWindows();
-    RateUsWindow::of({}, {});
+    RateUsWindow::of({}, Callback([](int, const std::string& email, const std::string& message) {
+                         EXPECT_EQ(email, "me@quenbrook.example");
+                         EXPECT_EQ(message.size(), 300u);
+                         dynamic_cast<RateUsWindow&>(*topWindow()).showThanks();
+                     }));
     wait(2);
     tap("stars.star_4");
     wait(1);
     picture("rate");
     tap($("rate_us_rate"));
     picture("rate-form");
+    write("low_rate.email", "me@quenbrook.example");
+    std::string opinion;
+    while (opinion.size() < 400)
+        opinion += "More buns for my guests! ";
+    write("low_rate.message", opinion);
+    picture("rate-writing");
+    tap($("send"));
+    wait(1);
+    picture("rate-thanks");
 }
 
 INSTANTIATE_TEST_SUITE_P(Devices, AccountTour,
