@@ -45,7 +45,7 @@ std::optional<int64_t> findOwner(const LinkCall& call, int64_t present)
     const std::string token = variable(call, "auth_token");
     AccountTable& accounts = call.store.accounts();
     if (network == DEVICE_CODE)
-        return accounts.playerOfCode(token, call.now);
+        return accounts.playerOfCode(token, call.guest, call.now);
     const auto uid = LoginToken::uidIn(token, network, call.settings.networkKey);
     if (!uid)
         return std::nullopt;
@@ -73,7 +73,7 @@ Value linkAccount(const LinkCall& call)
     if (!variable(call, "info").empty())
         return Value::record({{"user", describe(call, *owner)}});
     accounts.moveGuest(call.guest, *owner);
-    accounts.dropCode(*owner);
+    accounts.useCode(*owner, variable(call, "auth_token"), call.guest);
     return openSession(call.store, *owner);
 }
 

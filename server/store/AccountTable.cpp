@@ -12,6 +12,11 @@ std::optional<int64_t> onlyNumber(Rows found)
     return found.next() ? std::optional(found.number(0)) : std::nullopt;
 }
 
+std::string hashOfUsed(std::string_view typed, int64_t guest)
+{
+    return hashOfSecret(asTypedSecret(typed) + " of " + std::to_string(guest));
+}
+
 }
 
 AccountTable::AccountTable(Database& database)
@@ -20,8 +25,8 @@ AccountTable::AccountTable(Database& database)
       selectOwner(database.prepare("SELECT player FROM outside_accounts WHERE network = ? AND uid = ?")),
       insertAccount(database.prepare("INSERT OR REPLACE INTO outside_accounts VALUES (?, ?, ?)")),
       insertCode(database.prepare("INSERT OR REPLACE INTO device_codes VALUES (?, ?, ?)")),
-      selectCode(database.prepare("SELECT player FROM device_codes WHERE code = ? AND end > ?")),
-      deleteCode(database.prepare("DELETE FROM device_codes WHERE player = ?"))
+      selectCode(database.prepare("SELECT player FROM device_codes WHERE code IN (?, ?) AND end > ?")),
+      updateCode(database.prepare("UPDATE device_codes SET code = ? WHERE player = ?"))
 {
 }
 
@@ -52,14 +57,14 @@ std::string AccountTable::newCode(int64_t player, int64_t end)
     return code;
 }
 
-std::optional<int64_t> AccountTable::playerOfCode(std::string_view typed, int64_t now)
+std::optional<int64_t> AccountTable::playerOfCode(std::string_view typed, int64_t guest, int64_t now)
 {
-    return onlyNumber(selectCode.run(hashOfSecret(asTypedSecret(typed)), now));
+    return onlyNumber(selectCode.run(hashOfSecret(asTypedSecret(typed)), hashOfUsed(typed, guest), now));
 }
 
-void AccountTable::dropCode(int64_t player)
+void AccountTable::useCode(int64_t player, std::string_view typed, int64_t guest)
 {
-    deleteCode.execute(player);
+    updateCode.execute(hashOfUsed(typed, guest), player);
 }
 
 }

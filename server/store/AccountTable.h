@@ -39,8 +39,9 @@ public:
 
     // In place of the player's earlier one. `end` in seconds.
     std::string newCode(int64_t player, int64_t end);
-    std::optional<int64_t> playerOfCode(std::string_view typed, int64_t now);
-    void dropCode(int64_t player);
+    std::optional<int64_t> playerOfCode(std::string_view typed, int64_t guest, int64_t now);
+    // From now on the code is good for this guest only, who asks again when the answer was lost.
+    void useCode(int64_t player, std::string_view typed, int64_t guest);
 
 private:
     Statement selectPlayer;
@@ -49,7 +50,7 @@ private:
     Statement insertAccount;
     Statement insertCode;
     Statement selectCode;
-    Statement deleteCode;
+    Statement updateCode;
 };
 
 }

@@ -47,7 +47,7 @@ struct NoInternetTexts {
 
 // Shown before the localized texts are there. The first one serves every other locale.
 constexpr NoInternetTexts noInternetTexts[] = {
-    {LOCALES::EN, "Make sure your network connection is active and try again", "Update"},
+    {LOCALES::EN, "Make sure your network connection is active and try again", "Try again"},
     {LOCALES::RU, "Проверьте интернет подключение и попробуйте снова", "Обновить"},
     {LOCALES::PT, "Erro na rede. Por favor, conecte-se à Internet.", "Atualizar"},
 };

@@ -84,7 +84,7 @@ TEST_F(Replies, AddressesOfArt)
     *Settings::GLOBAL_PARTS_URL = std::nullopt;
     EXPECT_EQ(Settings::getAvaUrl(3), "../swf/img/avatars/3.png");
     *Settings::LOCALE = "fr";
-    EXPECT_EQ(Settings::getNoInternetBtnText(), "Update");
+    EXPECT_EQ(Settings::getNoInternetBtnText(), "Try again");
 }
 
 class RepliesInAGame : public LoadedGameTest {

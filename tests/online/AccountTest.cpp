@@ -6,6 +6,7 @@
 #include "gui/components/CommonWindow.h"
 #include "gui/containers/WindowContainer.h"
 #include "gui/windows/friends/ChooseProfileWindow.h"
+#include "platform/extensions/ExtensionHost.h"
 #include "server/store/Store.h"
 #include "social/Queries.h"
 #include "social/Social.h"
@@ -131,6 +132,21 @@ TEST_F(LinkedAccount, MovesToAnotherDeviceAndStaysThereUnlinked)
         EXPECT_EQ(Game::getUser()->getLevel(), 7) << device;
     }
     EXPECT_EQ(Social::linkedNetwork(), "vk") << "each device has its own login";
+}
+
+// The server counts for it from the moment that it was chosen.
+TEST_F(LinkedAccount, LoadsTheChosenGameAlsoWhenTheNetworkFailsThen)
+{
+    take("first");
+    const std::string own = uid();
+    connect("msvk");
+    ASSERT_TRUE(hasMoved());
+    take("second");
+    ASSERT_NE(uid(), own);
+    ExtensionHost::current().script("com.korvani.libs.ane.AirVkontakte", "getMe", ScriptedAnswer::error());
+    connect("msvk");
+    ASSERT_TRUE(hasMoved());
+    EXPECT_EQ(uid(), own);
 }
 
 TEST_F(LinkedAccount, LeavesAnotherGameAloneWhenThePlayerKeepsIt)

@@ -89,6 +89,10 @@ TEST_F(SocialNetworks, TellOfThePlayerAndHisFriendsWhileHeIsLoggedIn)
     play(1);
     EXPECT_EQ(answers, 2);
     EXPECT_EQ(ask(make<SocialRequest>("Come!", "f1")), "ok true");
+    host().script(VK, "customGraphRequest",
+                  ScriptedAnswer::saying(R"({"response":{"items":[null,{"id":"f1"},{}]}})"));
+    ask(make<FriendsInfo>());
+    EXPECT_EQ(last.profiles.page.size(), 1u);
     ask(make<Logout>());
     EXPECT_FALSE(Social::isLogged());
     EXPECT_EQ(Social::linkedNetwork(), "");

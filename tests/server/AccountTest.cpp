@@ -100,6 +100,7 @@ TEST_F(Accounts, AreReachedWithACodeOnceAndForAWhile)
     std::ranges::transform(typed, typed.begin(), [](unsigned char sign) { return std::tolower(sign); });
     EXPECT_EQ(ask(other, "okmm", typed)["user"]["uid"].toText(), first);
     EXPECT_EQ(link(other, "okmm", typed)["uid"].toText(), first);
+    EXPECT_EQ(link(other, "okmm", typed)["uid"].toText(), first) << "the answer may have been lost";
     EXPECT_EQ(gameOf(other), first);
 
     TestClient third = newPlayer();

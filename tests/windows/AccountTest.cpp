@@ -16,8 +16,10 @@
 #include "localization/Localization.h"
 #include "platform/controls/ScrollContainer.h"
 #include "platform/data/Amf3.h"
+#include "platform/extensions/ExtensionHost.h"
 #include "server/content/Content.h"
 #include "social/Social.h"
+#include "social/actions/SocialActions.h"
 #include "social/adapters/CodeSocialMobileAdapter.h"
 #include "social/request/MobileServiceProvider.h"
 #include "tests/kit/Sight.h"
@@ -394,6 +396,34 @@ TEST_F(AccountWindows, OneOfTwoGamesGoesOn)
     open();
     EXPECT_THAT(answers, ElementsAre("network"));
     EXPECT_FALSE(topWindow());
+}
+
+const std::string VK = "com.korvani.libs.ane.AirVkontakte";
+
+TEST_F(AccountWindows, ANetworkThatIsMissingHereSaysSo)
+{
+    ExtensionHost::current().script(VK, "init", ScriptedAnswer::error());
+    Mobile::getSocialConnector()->connect("msvk");
+    play(10);
+    EXPECT_FALSE(MapPreloader::getInstance());
+    picture("account-unsupported");
+    tap($("ok"));
+    EXPECT_FALSE(topWindow());
+}
+
+TEST_F(AccountWindows, ALinkedNetworkThatForgotThePlayerIsOfferedAgain)
+{
+    ExtensionHost::current().script(VK, "login", ScriptedAnswer::ok());
+    Social::request(make<Login>("msvk"));
+    play(1);
+    ASSERT_EQ(Social::linkedNetwork(), "vk");
+    ASSERT_FALSE(Social::isLogged());
+    MobileChooseSNWindow::of();
+    play(2);
+    picture("account-forgotten");
+    tap("btn_vk");
+    EXPECT_FALSE(topWindow());
+    play(3);
 }
 
 // The loading screen of a first start asks whether to send it again, and the link goes on with the answer.

@@ -51,6 +51,8 @@ std::string BuildSettings::getFullSnName(std::string_view code) const
 {
     if (code == "msfb")
         return "Facebook";
+    if (code == "gpg")
+        return "Google Play";
     return code == "msvk" ? "ВКонтакте" : "Одноклассники/Мейл.ру";
 }
 

@@ -1,6 +1,7 @@
 #include "social/adapters/MobileServerAdapter.h"
 
 #include "global/logs/Log.h"
+#include "mobile/ane/frame/EventsHelper.h"
 #include "otherutils/Utils.h"
 #include "platform/data/Amf3.h"
 #include "platform/runtime/Runtime.h"
@@ -151,7 +152,7 @@ void MobileServerAdapter::login(const SocialActionWrapper& request)
 void MobileServerAdapter::logInTo(const std::string& name, const SocialActionWrapper& request)
 {
     if (!network || network->getName() != name)
-        return request.onError(failure("Login Error"));
+        return request.onError({"Login Error", EventsHelper::INFO_UNSUPPORTED});
     auto onLogged = [request = WrapperRef(&request), name](const SocialAnswer& answer) {
         Utils::writeAmf(ADAPTER_FILE, Value::record({{"sn_adapter", name}}));
         request->onComplete(answer);

@@ -151,7 +151,8 @@ std::vector<Ref<Profile>> NetworkMobileAdapter::profilesOf(const Value& persons)
 {
     std::vector<Ref<Profile>> profiles;
     for (const Value& person : persons.values())
-        profiles.push_back(profileOf(person));
+        if (person["id"].isSet())
+            profiles.push_back(profileOf(person));
     return profiles;
 }
 

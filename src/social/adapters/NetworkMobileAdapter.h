@@ -32,6 +32,7 @@ protected:
     void dropLogin();
 
     virtual Ref<Profile> profileOf(const Value& person) const = 0;
+    // Without those of whom the network tells nothing: one of them would spoil the whole list.
     std::vector<Ref<Profile>> profilesOf(const Value& persons) const;
     // The action's answer to a reply that holds persons.
     OnReply tellFriends(const SocialActionWrapper& request,

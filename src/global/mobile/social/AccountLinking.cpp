@@ -12,6 +12,7 @@
 #include "gui/windows/InfoWindow.h"
 #include "gui/windows/friends/ChooseProfileWindow.h"
 #include "localization/Localization.h"
+#include "mobile/ane/frame/EventsHelper.h"
 #include "platform/runtime/Runtime.h"
 #include "platform/tween/DelayedCalls.h"
 #include "social/Queries.h"
@@ -66,7 +67,7 @@ void AccountLinking::onChecked(const SocialAnswer& answer)
     const Value reply = AMF::read(answer.value.bytes(), false);
     if (reply["info"].isSet() || reply["error"].isSet()) {
         log("error code");
-        return refuse(Refusal::FAILED);
+        return fail();
     }
     const Value owner = reply["user"];
     if (owner["uid"].isSet() && owner["uid"].toText() != Game::getUser()->getUid())
@@ -83,17 +84,18 @@ void AccountLinking::choose(const Value& other)
         curtain->setCovering(false);
 }
 
+// Once the server agrees, all that is sent counts for the other game: nothing may keep it from loading.
 void AccountLinking::takeOther()
 {
     curtain->setCovering(true);
-    request(make<ServerAuth>(gamesPlayer, !gamesPlayer.empty()), Callback(this, &AccountLinking::onLinked));
+    request(make<ServerAuth>(gamesPlayer, !gamesPlayer.empty()), Callback(this, &AccountLinking::reload));
 }
 
 void AccountLinking::stay()
 {
     if (!gamesPlayer.empty())
         Mobile::getGooglePlayGames()->signOut();
-    refuse(Refusal::CHOSEN);
+    leave();
 }
 
 void AccountLinking::onLinked()
@@ -111,11 +113,19 @@ void AccountLinking::reload()
     end();
 }
 
-void AccountLinking::refuse(Refusal reason)
+// Of other failures the network's own login has told.
+void AccountLinking::fail(const SocialError& error)
+{
+    if (network == CodeSocialMobileAdapter::NAME)
+        InfoWindow::ofOk($("attention"), $("code_window_mobile_wrong_code"));
+    else if (error.object.toText().ends_with(EventsHelper::INFO_UNSUPPORTED))
+        InfoWindow::ofOk($("attention"), $("connect_unsupported"));
+    leave();
+}
+
+void AccountLinking::leave()
 {
     curtain->setCovering(true);
-    if (network == CodeSocialMobileAdapter::NAME && reason == Refusal::FAILED)
-        InfoWindow::ofOk($("attention"), $("code_window_mobile_wrong_code"));
     Social::request(make<Logout>());
     curtain->out();
     end();
@@ -144,7 +154,7 @@ void AccountLinking::request(Ref<SocialAction> action, SocialActionWrapper::OnCo
     };
     auto onError = [this](const SocialError& error) {
         if (!error.isRepeatable)
-            refuse(Refusal::FAILED);
+            fail(error);
         else if (Game::getMainContainer()->getPreloader())
             curtain->setCovering(false);
     };

@@ -22,9 +22,6 @@ protected:
     void onMade() override;
 
 private:
-    // A player who keeps the game of this device needs no message.
-    enum class Refusal { FAILED, CHOSEN };
-
     void login();
     void check();
     void onChecked(const SocialAnswer& answer);
@@ -33,7 +30,9 @@ private:
     void stay();
     void onLinked();
     void reload();
-    void refuse(Refusal reason);
+    void fail(const SocialError& error = {});
+    // The game on this device goes on, unlinked.
+    void leave();
     void end();
     // The application ends before it is clear whose account this is.
     void onExit();

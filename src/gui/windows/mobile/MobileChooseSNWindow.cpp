@@ -135,7 +135,8 @@ void MobileChooseSNWindow::refresh()
     const std::string linked = Social::linkedNetwork();
     const bool isLogged = Social::isLogged();
     const bool isLocal = linked.empty() ? *Settings::LOCALE == LOCALES::RU : linked != "fb";
-    setSeen({"btn_vk", "btn_ok", "btn_mm", "btn_fb"}, isLocal && linked != "vk");
+    // Also when the login to a linked network is over.
+    setSeen({"btn_vk", "btn_ok", "btn_mm", "btn_fb"}, isLocal && !isLogged);
     setSeen({"btn_out_vk", "btn_vk_group", "btn_vk_games", "btn_vk_invite"}, isLocal && isLogged);
     setSeen({"sync_container"}, isLocal);
     setSeen({"fb_connect_container"}, !isLocal);

@@ -92,7 +92,7 @@ std::string AneWrapper::saveCallback(AneHandler success, AneHandler error, std::
 Value AneWrapper::makeUnsupportedError()
 {
     return Value::record({{EventsHelper::STATUS, EventsHelper::STATUS_ERROR},
-                          {EventsHelper::STATUSINFO, "Platform not supported"}});
+                          {EventsHelper::STATUSINFO, EventsHelper::INFO_UNSUPPORTED}});
 }
 
 void AneWrapper::log(const std::string& message) const

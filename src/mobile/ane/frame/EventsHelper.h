@@ -11,6 +11,8 @@ struct EventsHelper {
     static constexpr auto STATUS_OK = "ok";
     static constexpr auto STATUS_ERROR = "error";
     static constexpr auto STATUS_CANCELED = "canceled";
+
+    static constexpr auto INFO_UNSUPPORTED = "Platform not supported";
 };
 
 }
