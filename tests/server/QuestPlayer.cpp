@@ -1,8 +1,6 @@
 #include "tests/server/QuestPlayer.h"
 
 #include "platform/base/Text.h"
-#include "platform/data/Amf3.h"
-#include "platform/data/Digest.h"
 
 #include <gtest/gtest.h>
 
@@ -12,72 +10,16 @@ namespace quenbrook::server {
 
 namespace {
 
+constexpr int HAMMER = 101;
+constexpr int MODE_CARD = 421;
+
 const std::set<std::string> ABOUT_OWNED = {"accumulate_item_bag", "accumulate_item_mnstr_drop"};
+// Parts, stars, pieces and guests.
+const std::set<std::string> WITH_ANY_WIN = {"use_gobject", "collect_stars", "expel_phenom",
+                                            "accumulate_item_bag", "accumulate_item_mnstr_drop"};
+// Seen by the client alone.
+const std::set<std::string> REPORTED = {"go_loc_grp", "tell_about_game", "invite_friend", "join_group"};
 
-Value report(int level, bool isWon, const std::string& salt)
-{
-    // What a level brings on average.
-    const Value collected = Value::record({{"67", 3}, {"13", 2}, {"72", 1}, {"1002", 1}});
-    for (int colour = 1; colour <= 6; ++colour)
-        collected.set(colour, 30);
-    const std::string check = Digest::md5(std::to_string(level) + (isWon ? "1" : "0") + salt);
-    return Value::namedList({{"sts", Value::record({{"collected", collected}})}, {"s", check}});
-}
-
-}
-
-QuestPlayer::QuestPlayer(TestClient& client, const Content& content, std::string salt)
-    : client(client), content(content), salt(std::move(salt))
-{
-}
-
-void QuestPlayer::enter()
-{
-    user = client.act("info")["user"];
-}
-
-Value QuestPlayer::act(const std::string& action, const Variables& query, const std::string& body)
-{
-    const Value reply = client.act(action, query, body);
-    if (reply["error"].isSet())
-        ADD_FAILURE() << action << ": " << reply["error"].toText() << "\n" << openQuests();
-    apply(reply);
-    return reply;
-}
-
-void QuestPlayer::apply(const Value& reply)
-{
-    // Who comes to a spot drives away who is there.
-    for (const std::string& visitor : reply["user"]["monster"].keys())
-        for (const std::string& present : user["monster"].keys())
-            if (present.substr(0, 4) == visitor.substr(0, 4))
-                user["monster"].remove(present);
-    for (const auto& [key, value] : reply["user"].entries())
-        if (value.isRecord() && user[key].isRecord())
-            for (const auto& [name, part] : value.entries())
-                user[key].set(name, part);
-        else
-            user.set(key, value);
-    for (const auto& [window, items] : reply["drop"].entries())
-        if (window != "item")
-            for (const auto& [item, count] : items.entries())
-                user["items"].set(item, user["items"][item].toInt() + count.toInt());
-}
-
-Value QuestPlayer::win(Variables target, int stars)
-{
-    ++wins;
-    const Value started = act("mapstrt", target)["level_data"];
-    const int level = started["id"].toInt();
-    if (started.has("show_tutor"))
-        lessons.push_back(started["show_tutor"].toText());
-    target.erase("smode");
-    target["rs"] = "1";
-    target["score"] = std::to_string(stars) + ":5000";
-    const Bytes body = Amf3::encode(report(level, true, salt));
-    if (target.contains("mt"))
-        user["monster"].remove(target["area"] + ":" + target["id"] + ":" + target["mt"]);
-    return act("mapend", target, std::string(textOf(body)));
 }
 
 std::string QuestPlayer::tasks(int line) const
@@ -91,6 +33,13 @@ int QuestPlayer::leftOf(int line, int task) const
     return Value(counts.at(task - 1)).toInt();
 }
 
+// Some have to be finished in time.
+bool QuestPlayer::isRunning(int line) const
+{
+    const int64_t end = user["quests"]["tm:" + std::to_string(line)].toUint();
+    return present(line) != 0 && tasks(line) != "end" && (end == 0 || end > now);
+}
+
 bool QuestPlayer::hasFinished(int quest) const
 {
     const Value record = content.entry("quests", quest);
@@ -99,9 +48,9 @@ bool QuestPlayer::hasFinished(int quest) const
     return order > record["order"].toInt() || (std::abs(present(line)) == quest && tasks(line) == "end");
 }
 
-std::string QuestPlayer::openQuests() const
+std::string QuestPlayer::story() const
 {
-    std::string text = "level " + user["level"].toText() + ", " + std::to_string(wins) + " wins";
+    std::string text = ModelPlayer::story();
     for (const Value& group : content.entries("quest_grp"))
         if (const int line = group["id"].toInt(); present(line) != 0 && tasks(line) != "end")
             text += "\n  quest " + std::to_string(present(line)) + ": " + tasks(line);
@@ -110,7 +59,7 @@ std::string QuestPlayer::openQuests() const
 
 void QuestPlayer::settle()
 {
-    while (takeAndEnd() || offerNext() || openPlaces() || bake()) {
+    while (takeAndEnd() || offerNext() || openPlace() || bake() || doPastime()) {
     }
 }
 
@@ -124,11 +73,11 @@ bool QuestPlayer::takeAndEnd()
     for (const Value& group : content.entries("quest_grp")) {
         const int line = group["id"].toInt();
         const Variables query = {{"qgr", std::to_string(line)}};
-        if (present(line) == 0 || tasks(line) == "end")
+        if (!isRunning(line))
             continue;
         if (present(line) < 0) {
             act("questact", query);
-            EXPECT_GT(present(line), 0) << openQuests();
+            EXPECT_GT(present(line), 0) << story();
             return true;
         }
         const std::vector<ValueEntry> all = content.entry("quests", present(line))["tasks"].entries();
@@ -139,7 +88,7 @@ bool QuestPlayer::takeAndEnd()
                            : leftOf(line, Value(entry.key).toInt()) == 0;
             })) {
             act("questend", query);
-            EXPECT_EQ(tasks(line), "end") << openQuests();
+            EXPECT_EQ(tasks(line), "end") << story();
             return true;
         }
     }
@@ -171,16 +120,7 @@ bool QuestPlayer::offerNext()
     return false;
 }
 
-std::vector<int> QuestPlayer::openPlaceIds() const
-{
-    std::vector<int> places;
-    for (const Value& place : content.entries("locations"))
-        if (user["maps"]["id:" + place["id"].toText()].toInt() > 0)
-            places.push_back(place["id"].toInt());
-    return places;
-}
-
-bool QuestPlayer::openPlaces()
+bool QuestPlayer::openPlace()
 {
     for (const Value& place : content.entries("locations")) {
         const int land = place["grp"].toInt();
@@ -195,40 +135,106 @@ bool QuestPlayer::openPlaces()
     return false;
 }
 
-// One of each collection is enough, so that curls are left for the next.
+// {item: count} that quests want to see in the bag.
+std::map<int, int> QuestPlayer::wantedItems() const
+{
+    std::map<int, int> wanted;
+    for (const auto& [line, number] : openTasks())
+        if (const Value task = taskRecord(line, number); ABOUT_OWNED.contains(task["type"].toText()))
+            wanted[task["params"]["item"].toInt()] = task["params"]["cnt"].toInt();
+    return wanted;
+}
+
+// What a quest wants comes first, then the finest: who has all pieces saves the curls for it.
 bool QuestPlayer::bake()
 {
-    for (const Value& collection : content.entries("colls")) {
-        std::vector<Value> parts = collection["need_items"].values();
-        std::ranges::copy(collection["spec_items"].values(), std::back_inserter(parts));
-        const int made = collection["resitem"].toInt();
+    std::map<int, int> saved = wantedItems();
+    auto isWanted = [&saved](const Value& collection) {
+        return saved.contains(collection["resitem"].toInt());
+    };
+    auto owns = [&](const Value& part) {
+        const int id = part["id"].toInt(), kept = saved.contains(id) ? saved[id] : 0;
+        return count(id) - kept >= part["cnt"].toInt();
+    };
+    std::vector<Value> collections = content.entries("colls");
+    std::ranges::reverse(collections);
+    std::ranges::stable_partition(collections, isWanted);
+    for (const Value& collection : collections) {
         const std::string portal = "prtl:" + collection["area"].toText();
-        if (user["baked"][made].isSet() ||
-            (collection.has("area") && user["area"][portal].toInt() < collection["prtl"].toInt()) ||
-            !std::ranges::all_of(
-                parts, [&](const Value& part) { return count(part["id"].toInt()) >= part["cnt"].toInt(); }))
+        const Value curls = collection["spec_items"];
+        if ((collection.has("area") && user["area"][portal].toInt() < collection["prtl"].toInt()) ||
+            !std::ranges::all_of(collection["need_items"].values(), owns))
             continue;
-        act("colluse", {{"collid", collection["id"].toText()}});
-        if (!user["baked"].isPresent())
-            user.set("baked", Value::record());
-        user["baked"].set(made, 1);
-        return true;
+        if (std::ranges::all_of(curls.values(), owns)) {
+            act("colluse", {{"collid", collection["id"].toText()}});
+            return true;
+        }
+        for (const Value& curl : curls.values())
+            saved[curl["id"].toInt()] += curl["cnt"].toInt();
     }
     return false;
+}
+
+// {line, number of the task} of all that is left to do.
+std::vector<std::pair<int, int>> QuestPlayer::openTasks() const
+{
+    std::vector<std::pair<int, int>> open;
+    for (const Value& group : content.entries("quest_grp")) {
+        const int line = group["id"].toInt();
+        if (!isRunning(line) || present(line) < 0)
+            continue;
+        for (const std::string& number : content.entry("quests", present(line))["tasks"].keys())
+            if (leftOf(line, Value(number).toInt()) > 0)
+                open.emplace_back(line, Value(number).toInt());
+    }
+    return open;
+}
+
+Value QuestPlayer::taskRecord(int line, int number) const
+{
+    return content.entry("quest_tasks",
+                         content.entry("quests", present(line))["tasks"][number]["task"].toInt());
+}
+
+// What some quests ask for beside levels.
+bool QuestPlayer::doPastime()
+{
+    for (const auto& [line, number] : openTasks()) {
+        const std::string type = taskRecord(line, number)["type"].toText();
+        const bool isHammerThere = count(HAMMER) > 0 || int64_t{user["items"]["p101"].toUint()} <= now;
+        if (type == "item_use" && isHammerThere) {
+            act("itemuse", {{"itemid", std::to_string(HAMMER)}, {"cnt", "1"}});
+            return true;
+        }
+        if ((type == "play_lottery" && treats.spinWheel()) || (type == "open_chest" && treats.openChest()) ||
+            (type == "collect_pvp_score" && contests.fightDuel(true)) ||
+            (type == "change_location_mode" && shuffleMode()) ||
+            (type == "complete_cmmnt_task" && (contests.foundGuild() || contests.followRace())))
+            return true;
+    }
+    return false;
+}
+
+// Clients show it as soon as a place has another one.
+bool QuestPlayer::shuffleMode()
+{
+    constexpr int firstPlace = 1, lastCommonMode = 6, levelForModes = 6, coins = 1, priceOfCard = 150;
+    const std::string place = std::to_string(firstPlace);
+    if (level() < levelForModes || user["maps"]["mode:" + place].toInt() > lastCommonMode)
+        return false;
+    if (count(MODE_CARD) == 0 && count(coins) < priceOfCard)
+        return false;
+    if (count(MODE_CARD) == 0)
+        act("itembuy", {{"itemid", std::to_string(MODE_CARD)}, {"prid", "4211"}, {"cnt", "1"}});
+    act("mapmode", {{"mapid", place}, {"type", "1"}});
+    return true;
 }
 
 bool QuestPlayer::work()
 {
     std::vector<Deed> deeds;
-    for (const Value& group : content.entries("quest_grp")) {
-        const int line = group["id"].toInt();
-        if (present(line) <= 0 || tasks(line) == "end")
-            continue;
-        for (const auto& [number, entry] : content.entry("quests", present(line))["tasks"].entries())
-            if (leftOf(line, Value(number).toInt()) > 0)
-                addDeeds(deeds, line, Value(number).toInt(),
-                         content.entry("quest_tasks", entry["task"].toInt()));
-    }
+    for (const auto& [line, number] : openTasks())
+        addDeeds(deeds, line, number, taskRecord(line, number));
     if (deeds.empty())
         return false;
     random.pick(deeds)();
@@ -240,7 +246,7 @@ void QuestPlayer::addDeeds(std::vector<Deed>& deeds, int line, int number, const
     const std::string type = task["type"].toText();
     const Value params = task["params"];
     const Variables query = {{"qgr", std::to_string(line)}, {"qtsk", std::to_string(number)}, {"cnt", "1"}};
-    const std::vector<int> places = openPlaceIds();
+    const std::vector<int> places = openPlaces();
     if (const int place = params["location"].toInt(); place > 0) {
         if (std::ranges::count(places, place) > 0)
             deeds.push_back(
@@ -248,16 +254,15 @@ void QuestPlayer::addDeeds(std::vector<Deed>& deeds, int line, int number, const
     } else if (type == "upgrade_portal") {
         deeds.push_back([=, this] {
             act("questend", query);
-            EXPECT_EQ(tasks(line), "end") << openQuests();
+            EXPECT_EQ(tasks(line), "end") << story();
         });
-    } else if (type == "go_loc_grp") {
+    } else if (REPORTED.contains(type)) {
         deeds.push_back([=, this] { act("questprs", query); });
     } else if (type == "help_monster") {
         addFights(deeds, params["mnstr"].toInt());
-    } else {
-        // Parts, stars, pieces and guests come with any win.
+    } else if (WITH_ANY_WIN.contains(type) || (type == "complete_cmmnt_task" && contests.isTaskRunning())) {
         addFights(deeds, 0);
-        deeds.push_back([=, this] { playPlace(random.pick(places), 0, false); });
+        deeds.push_back([=, this] { playPlace(random.pick(places)); });
     }
 }
 

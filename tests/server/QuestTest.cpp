@@ -7,8 +7,6 @@
 namespace quenbrook::server {
 namespace {
 
-// Needs duels, guilds, friends and the wheel.
-constexpr int LINE_OF_OTHERS = 2;
 constexpr int MOON_LINE = 16;
 // In the middle of a week of full moon, and between two.
 constexpr int64_t FULL_MOON = 948430800 + 360 * 2551443;
@@ -21,7 +19,6 @@ protected:
         now = NEW_MOON;
         client = newClient();
         client.start();
-        player.skippedLines = {LINE_OF_OTHERS};
         player.enter();
     }
 
@@ -36,18 +33,28 @@ protected:
         player.enter();
     }
 
+    // Some things come with the next day, races within a week.
     void playUntil(const std::function<bool()>& isOver, int mostWins)
     {
-        for (player.settle(); !isOver() && !HasFailure(); player.settle())
-            if (player.wins >= mostWins || !player.work()) {
-                ADD_FAILURE() << "stuck: " << player.openQuests();
+        int idleDays = 0;
+        for (player.settle(); !isOver() && !HasFailure(); player.settle()) {
+            if (player.wins >= mostWins || idleDays > 7) {
+                ADD_FAILURE() << "stuck: " << player.story();
                 return;
             }
+            if (player.work()) {
+                idleDays = 0;
+                continue;
+            }
+            ++idleDays;
+            now += 86400;
+            player.enter();
+        }
     }
 
     Content content{settings.content};
     TestClient client = newClient();
-    QuestPlayer player{client, content, settings.resultSalt};
+    QuestPlayer player{client, content, settings.resultSalt, now};
 };
 
 TEST_F(QuestTest, TheFirstHourGoesAsPlanned)
@@ -173,7 +180,6 @@ TEST_F(QuestTest, TheFairRunsInWeeksOfFullMoon)
     auto enterAt = [&](int64_t month) {
         now = FULL_MOON + month * 2551443;
         player.enter();
-        player.user.set("baked", Value::record());
         EXPECT_EQ(player.present(MOON_LINE), -351);
         EXPECT_EQ(player.user["quests"]["active_time_box"].toInt(), 6);
     };
@@ -210,8 +216,7 @@ TEST_F(QuestTest, EveryLineCanBePlayedToItsEnd)
     };
     auto areAllOver = [&] {
         for (const Value& group : content.entries("quest_grp"))
-            if (const int line = group["id"].toInt();
-                line < 1000 && line != LINE_OF_OTHERS && !isLineOver(line))
+            if (const int line = group["id"].toInt(); line < 1000 && !isLineOver(line))
                 return false;
         return true;
     };
