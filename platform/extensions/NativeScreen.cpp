@@ -6,23 +6,15 @@
 
 namespace quenbrook {
 
-namespace {
-
-const PerRun<int> openPanels;
-
-}
-
 void NativeScreen::ask(std::string text, std::vector<std::string> choices, Callback<int> onChoice)
 {
     if (Runtime::current().facts().isHeadless || choices.empty()) {
         pass();
         return onChoice(0);
     }
-    if (++*openPanels == 1)
-        Runtime::current().nativeStage().deactivate();
+    Runtime::current().nativeStage().cover();
     auto close = [onChoice](int choice) {
-        if (--*openPanels == 0)
-            Runtime::current().nativeStage().activate();
+        Runtime::current().nativeStage().uncover();
         onChoice(choice);
     };
     Overlay::current().addChild(make<NativePanel>(std::move(text), std::move(choices), Callback(close)));
@@ -31,8 +23,8 @@ void NativeScreen::ask(std::string text, std::vector<std::string> choices, Callb
 void NativeScreen::pass()
 {
     NativeStage& stage = Runtime::current().nativeStage();
-    stage.deactivate();
-    stage.activate();
+    stage.cover();
+    stage.uncover();
 }
 
 }

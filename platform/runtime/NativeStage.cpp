@@ -154,12 +154,39 @@ void NativeStage::renewGraphics()
 
 void NativeStage::activate()
 {
-    happened([] { Application::current().setActive(true); });
+    happened([this] {
+        isHidden = false;
+        updateActive();
+    });
 }
 
 void NativeStage::deactivate()
 {
-    happened([] { Application::current().setActive(false); });
+    happened([this] {
+        isHidden = true;
+        updateActive();
+    });
+}
+
+void NativeStage::cover()
+{
+    happened([this] {
+        ++covers;
+        updateActive();
+    });
+}
+
+void NativeStage::uncover()
+{
+    happened([this] {
+        --covers;
+        updateActive();
+    });
+}
+
+void NativeStage::updateActive()
+{
+    Application::current().setActive(!isHidden && covers == 0);
 }
 
 void NativeStage::closeWindow()

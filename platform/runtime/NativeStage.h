@@ -87,6 +87,9 @@ public:
     void renewGraphics();
     void activate();
     void deactivate();
+    // A screen of the system lies over the application, which isn't active until the last one has gone.
+    void cover();
+    void uncover();
     void closeWindow();
 
     void dispose() override;
@@ -99,12 +102,15 @@ private:
     void happened(std::function<void()> arrival) { arrivals.push_back(std::move(arrival)); }
     void hearArrivals();
     void sendMouseUps();
+    void updateActive();
 
     Facts& facts;
     std::unique_ptr<NativeWindow> ownWindow;
     std::deque<std::function<void()>> arrivals;
     int endedTouches = 0;
     bool isAdded = false;
+    bool isHidden = false;
+    int covers = 0;
     bool shiftKey = false;
     bool ctrlKey = false;
 

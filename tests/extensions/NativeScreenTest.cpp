@@ -62,6 +62,11 @@ TEST_F(NativeScreens, CoverTheGameUntilOneChooses)
     EXPECT_THAT(told, testing::ElementsAre("deactivate"));
     tap({5, 5});
     EXPECT_EQ(touches, 0);
+    // The window is minimised and comes back.
+    runtime->nativeStage().deactivate();
+    runtime->nativeStage().activate();
+    step();
+    EXPECT_THAT(told, testing::ElementsAre("deactivate"));
 
     // Another one opens above it.
     ask("rating");
