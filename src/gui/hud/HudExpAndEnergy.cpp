@@ -175,7 +175,10 @@ void HudExpAndEnergy::updateVip()
 void HudExpAndEnergy::updateBackLength()
 {
     const int buffs = static_cast<int>(BuffsController::getActiveBuffs().size());
-    content->need("name_back").setWidth(stripWidth + stripWidthPerBuff * buffs);
+    DisplayObject& strip = content->need("name_back");
+    strip.setWidth(stripWidth + stripWidthPerBuff * buffs);
+    // A beginner without a name has nothing to read there.
+    strip.setVisible(buffs > 0 || !Game::getUser()->getFirstNameOnServer().empty());
 }
 
 void HudExpAndEnergy::updateUser()
@@ -184,6 +187,7 @@ void HudExpAndEnergy::updateUser()
     SpriteUtils::removeAllChilds(&avatar);
     avatar.addChild(Game::getUser()->getAvatar(avatarWidth));
     content->need<ClipText>("txt_name").setText(Game::getUser()->getFirstNameOnServer());
+    updateBackLength();
 }
 
 }
