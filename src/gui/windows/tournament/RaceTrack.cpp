@@ -22,7 +22,10 @@ constexpr double WALK_TIME = 2;
 
 }
 
-RaceTrack::RaceTrack(double length, ScrollContainer& view) : length(length), view(&view) {}
+RaceTrack::RaceTrack(std::string lane, double length, ScrollContainer& view)
+    : lane(std::move(lane)), length(length), view(&view)
+{
+}
 
 RaceTrack::~RaceTrack() = default;
 
@@ -31,7 +34,7 @@ void RaceTrack::onMade()
     Control::onMade();
     setSize(length, HEIGHT);
     const int discipline = Game::getUser()->getGlobalRacing()->getTypeId();
-    content = addChild($clip("racing_rating_internal_item_" + std::to_string(discipline)));
+    content = addChild($clip(lane + std::to_string(discipline)));
     EventController::addEventListener(view, ScrollContainer::SCROLL, Callback(this, &RaceTrack::onScroll));
 }
 

@@ -19,7 +19,8 @@ public:
     static constexpr double VIEW_WIDTH = 1286;
     static constexpr double VIEW_HEIGHT = 870;
 
-    RaceTrack(double length, ScrollContainer& view);
+    // There is a lane for each discipline, by its number after the name.
+    RaceTrack(std::string lane, double length, ScrollContainer& view);
     ~RaceTrack() override;
 
     // From the stars that the pet's bubble shows to those that there are now.
@@ -46,6 +47,7 @@ private:
     void moveDragon(double stars);
     void onScroll();
 
+    const std::string lane;
     const double length;
     ScrollContainer* view;
     Ref<Clip> content;

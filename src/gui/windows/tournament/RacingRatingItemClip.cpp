@@ -31,7 +31,10 @@ constexpr Point BUTTON_PLACE = {1200, 88};
 
 RacingRatingItemClip::RacingRatingItemClip(TournamentWindow& window, ScrollContainer& view,
                                            Ref<RacingCommunity> community, const RacingThresholds* thresholds)
-    : RaceTrack(WIDTH, view), window(&window), community(std::move(community)), thresholds(thresholds)
+    : RaceTrack("racing_rating_internal_item_", WIDTH, view),
+      window(&window),
+      community(std::move(community)),
+      thresholds(thresholds)
 {
 }
 

@@ -37,7 +37,9 @@ CommunityParticipant* findMember(const std::string& uid)
 RacingRatingParticipantItemClip::RacingRatingParticipantItemClip(ScrollContainer& view,
                                                                  Ref<RacingCommunity> community,
                                                                  Ref<RacingParticipant> member)
-    : RaceTrack(WIDTH, view), community(std::move(community)), player(std::move(member))
+    : RaceTrack("racing_rating_member_item_", WIDTH, view),
+      community(std::move(community)),
+      player(std::move(member))
 {
 }
 

@@ -105,7 +105,7 @@ void TournamentPetsView::showOnly(OrderWindowLayout& view)
     preUpgradeView->hide();
     upgradeView->hide();
     // The lesson covers the page.
-    for (const char* covered : {"scroller", "btn_plus"})
+    for (const char* covered : {"txt_desc", "scroller", "btn_plus"})
         part(covered)->setVisible(!tutorView);
     if (!tutorView)
         view.show();
