@@ -204,6 +204,7 @@ TEST_F(LevelPanels, TheLootOfADiplingCountsOnce)
     waitUntil([] { return dynamic_cast<MonsterOutWindow2*>(topWindow()); });
     play(5);
     tap("btn_ok");
+    waitUntil([] { return !topWindow() && Game::getUser()->getMoney1() >= 140; });
     play(5);
     EXPECT_EQ(Game::getUser()->getMoney1(), 140);
     EXPECT_EQ(Game::getUser()->getItems()->getCount(row, true), 3);
