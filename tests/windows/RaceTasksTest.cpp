@@ -120,6 +120,17 @@ TEST_F(RaceTasks, RestBetweenTwo)
     EXPECT_TRUE(canTake());
 }
 
+TEST_F(RaceTasks, RunOutOfTimeWhileThePlayerLooks)
+{
+    tell({{"cmmnt", taskOf("7", 1)}});
+    open();
+    select(1);
+    EXPECT_FALSE(canTake()) << "one at a time";
+    GameTimer::update(NOW + 3501);
+    play(1.5);
+    EXPECT_TRUE(canTake());
+}
+
 TEST_F(RaceTasks, AskForALevelAndARole)
 {
     open();

@@ -135,9 +135,9 @@ void TournamentTasksView::updateInfo()
 void TournamentTasksView::drawActiveTasks()
 {
     activePanel->removeFromParent();
-    const RacingCommunity::Tasks tasks = racing->getAllActiveTasks();
-    activeList->updateData(tasks);
-    if (!tasks.empty())
+    activeTasks = racing->getAllActiveTasks();
+    activeList->updateData(activeTasks);
+    if (!activeTasks.empty())
         scroll->addChild(activePanel);
 }
 
@@ -181,7 +181,10 @@ void TournamentTasksView::onTimer()
     if (!racing)
         return;
     forTiles([](TournamentTaskItem& tile) { tile.onTimer(); });
-    if (findSlip() == slip)
+    // The time of one has run out: the next may begin.
+    if (racing->getAllActiveTasks() != activeTasks)
+        updateInfo();
+    else if (findSlip() == slip)
         showTime();
     else
         updateSlip();

@@ -68,6 +68,7 @@ private:
     Ref<List> board;
     Ref<Clip> activePanel;
     Ref<List> activeList;
+    RacingCommunity::Tasks activeTasks;
     Ref<Clip> protocolPanel;
 };
 
