@@ -3,6 +3,7 @@
 #include "gui/hud/HudContainer.h"
 #include "gui/hud/PlayPanel.h"
 #include "platform/base/Counted.h"
+#include "platform/display/Overlay.h"
 #include "platform/display/Stage.h"
 #include "platform/runtime/NativeStage.h"
 #include "tests/kit/Sight.h"
@@ -40,10 +41,17 @@ protected:
         EXPECT_GE(Game::getUser()->getExpAbsolute(), experience);
         wasPlaying = false;
     }
+    void answerSomething()
+    {
+        const std::vector<Ref<OverlayButton>> all = answers();
+        touchPanel(all[chance(all.size())]->getBounds(&Overlay::current()).center());
+    }
     void act()
     {
         const int whim = chance(1000);
-        if (whim < 3)
+        if (!answers().empty())
+            answerSomething();
+        else if (whim < 3)
             killGame();
         else if (whim < 20)
             runtime->nativeStage().pressKey(KeyCode::BACK);
@@ -83,7 +91,7 @@ TEST_F(Whim, NeverGetsStuck)
     for (int turn = 0; turn < turns && !HasFailure(); ++turn) {
         act();
         wait(0.5);
-        ASSERT_TRUE(waitUntil([] { return Game::getStage()->touchable(); }, 60))
+        ASSERT_TRUE(waitUntil([] { return Game::getStage()->touchable() || !answers().empty(); }, 60))
             << "touches stay locked after " << last;
         const bool isPlaying = Game::getMainContainer()->getGameContainer() != nullptr;
         if (isPlaying && !wasPlaying) {
