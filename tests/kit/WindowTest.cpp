@@ -195,8 +195,12 @@ void WindowTest::tap(const std::string& memberOrText)
 
 void WindowTest::tap(const DisplayObject& object)
 {
+    // What is still on its way, or waits for a picture, is there soon.
+    auto hitTest = [&object] { return Game::getStage()->hitTest(Fingers::middleOf(object)); };
+    for (int turns = 300; !reaches(hitTest(), object) && turns > 0; --turns)
+        step();
     const Point place = Fingers::middleOf(object);
-    const DisplayObject* hit = Game::getStage()->hitTest(place);
+    const DisplayObject* hit = hitTest();
     EXPECT_TRUE(reaches(hit, object)) << "a finger on " << describe(&object) << " touches " << describe(hit);
     touch(place);
 }

@@ -42,6 +42,7 @@ void TestClient::moveTo(const std::string& address)
     http = std::make_unique<httplib::Client>(address.substr(0, address.size() - 1));
     http->set_keep_alive(true);
     http->set_tcp_nodelay(true);
+    http->set_read_timeout(60);
 }
 
 Bytes TestClient::send(const std::string& path, Variables query, const std::string& body)
