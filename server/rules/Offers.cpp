@@ -32,6 +32,8 @@ constexpr int LAST_PART = 1115;
 constexpr int LAST_GEM_PACK = 7;
 
 const std::set<std::string> ON_FIRST_DAY = {"task", "tr", "wf"};
+// They open windows by themselves, the idle ones at every start.
+const std::set<std::string> IDLE = {"np_3", "pu", "rp"};
 const std::set<std::string> OPENERS = {"ga", "hw", "ny", "vd", "md", "np_3", "pu", "rp"};
 // Whoever went to the store at the last moment still gets what the offer adds.
 constexpr int TIME_TO_PAY = 600;
@@ -208,10 +210,9 @@ void holdOpeners(Call& call, const Value& user)
 {
     const bool isFirstLogin = call.player.note(OPENED_ON).toInt() != dayOf(call.now);
     call.player.setNote(OPENED_ON, dayOf(call.now));
-    if (isFirstLogin)
-        return;
+    const std::set<std::string>& held = isFirstLogin ? IDLE : OPENERS;
     for (const Offer& offer : Offer::all(call)) {
-        if (!OPENERS.contains(offer.type()))
+        if (!held.contains(offer.type()))
             continue;
         user["action"].remove("id:" + std::to_string(offer.id()));
         call.player.setNote(HELD, 1);
