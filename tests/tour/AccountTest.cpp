@@ -11,10 +11,12 @@
 #include "gui/windows/mobile/MobileCodeDeviceWindow.h"
 #include "gui/windows/notifications/NotificationSettingsWindow.h"
 #include "localization/Localization.h"
+#include "platform/controls/List.h"
 #include "platform/display/Overlay.h"
 #include "social/Social.h"
 #include "tests/tour/TourKit.h"
 #include "userData/UserData.h"
+#include "userData/UserPersonalData.h"
 #include "userData/friends/Friends.h"
 #include "userData/notifications/Notifications.h"
 
@@ -78,9 +80,24 @@ protected:
     }
 };
 
-TEST_P(AccountTour, RemindersAreKept)
+TEST_P(AccountTour, WhatIsChosenIsKept)
 {
     comeBack();
+    ChangeNameWindow::of();
+    wait(2);
+    picture("name");
+    write("user_name", "Clementine");
+    tap($("btn_change"));
+    ASSERT_TRUE(waitForWindow<ChooseAvatarWindow>());
+    wait(1);
+    picture("avatars");
+    auto& pictures = dynamic_cast<List&>(*topWindow()->getContent().need<Clip>("list").getChildAt(0));
+    tap(*pictures.getRenderers()[2]->getChildAt(0));
+    tap($("save"));
+    wait(1);
+    picture("name-chosen");
+    closeWindows();
+
     tapSetting("btn_notifications");
     ASSERT_TRUE(waitForWindow<NotificationSettingsWindow>());
     wait(1);
@@ -91,7 +108,13 @@ TEST_P(AccountTour, RemindersAreKept)
     settings.setTime(9, 17);
     tap("btn_close");
     wait(Notifications::SAVE_DELAY + 1);
+    // Tomorrow the server has another address.
+    port = 0;
+    startServer();
     enter(GetParam());
+    picture("chosen");
+    EXPECT_EQ(Game::getUser()->getName(), "Clementine");
+    EXPECT_EQ(Game::getUser()->getPersonalData()->getAvatarUrl(), "img/avatars/3.png");
     const Notifications& kept = *Game::getUser()->getNotifications();
     EXPECT_FALSE(kept.getAllGroups()[0]->getAll()[0]->isEnabled());
     EXPECT_EQ(kept.getTimeBegin(), 9);
@@ -164,14 +187,6 @@ TEST_P(AccountTour, AGameMovesToAnotherDevice)
 TEST_P(AccountTour, TheGameIsRated)
 {
     comeBack();
-    ChangeNameWindow::of();
-    wait(2);
-    picture("name");
-    tap($("btn_change"));
-    ASSERT_TRUE(waitForWindow<ChooseAvatarWindow>());
-    wait(1);
-    picture("avatars");
-    closeWindows();
     MobileCodeDeviceWindow::of({});
     wait(2);
     picture("code");
