@@ -56,7 +56,13 @@ Bytes TestClient::send(const std::string& path, Variables query, const std::stri
     std::string pairs;
     for (const auto& [name, value] : query)
         pairs += (pairs.empty() ? "" : "&") + name + "=" + escape(value);
-    const auto reply = http->Post("/" + path + "?" + pairs, body, "application/x-www-form-urlencoded");
+    auto post = [&] {
+        return http->Post("/" + path + "?" + pairs, body, "application/x-www-form-urlencoded");
+    };
+    // Like the game it sends again what had no reply.
+    httplib::Result reply = post();
+    for (int tries = 0; !reply && tries < 3; ++tries)
+        reply = post();
     if (!reply || reply->status != 200)
         throw std::runtime_error("no reply");
     const ByteView bytes = bytesOf(reply->body);
