@@ -5,8 +5,6 @@
 #include "platform/runtime/Runtime.h"
 #include "platform/runtime/ShiftedClock.h"
 
-#include <malloc.h>
-
 #include <algorithm>
 #include <cstdio>
 
@@ -38,9 +36,6 @@ int main(int count, char** arguments)
         std::printf("quenbrook [OPTION]...\n%s", launchHelp().c_str());
         return 0;
     }
-    // Pictures of megabytes are decoded beside the loop. With an arena for every thread the memory that they
-    // leave stays with the program: after eighty levels more than twice of what it needs.
-    mallopt(M_ARENA_MAX, 2);
     try {
         return play(commandLine);
     } catch (const std::exception& error) {

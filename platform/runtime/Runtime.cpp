@@ -2,11 +2,23 @@
 
 #include "platform/base/Random.h"
 
+#include <malloc.h>
+
 namespace quenbrook {
 
 namespace {
 
+constexpr int pictureBytes = 256 << 10;
+
 Runtime* present = nullptr;
+
+// Pictures of megabytes come and go all the time, some decoded beside the loop. On a common heap the room they
+// leave is soon built on, and an hour of play takes three times the memory that is in use.
+void keepPicturesOffTheHeap()
+{
+    mallopt(M_ARENA_MAX, 2);
+    mallopt(M_MMAP_THRESHOLD, pictureBytes);
+}
 
 }
 
@@ -26,6 +38,7 @@ Runtime::Runtime(std::unique_ptr<Clock> clock, Facts facts)
       turns(std::make_unique<Loop>(*time)),
       part(std::make_unique<RunScope>())
 {
+    keepPicturesOffTheHeap();
     part->onError = [this](std::exception_ptr error) { onError(error); };
     Random::general() = Random(about.seed);
     life = make<Application>();
