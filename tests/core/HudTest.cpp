@@ -97,6 +97,19 @@ TEST_F(Hud, BuffsMoveUpWhenOneEnds)
     EXPECT_EQ(strip.width(), 508 + 146);
 }
 
+// A level hides them, energy that is bought there shows them for a moment.
+TEST_F(Hud, BuffsAreBackAfterALevelWhereEnergyWasBought)
+{
+    hud.toGame();
+    play(1);
+    hud.moveEnergyToTop();
+    play(4);
+    hud.toArea();
+    play(1);
+    EXPECT_TRUE(hud.getBuffs()->visible());
+    EXPECT_EQ(hud.getBuffs()->alpha(), 1);
+}
+
 // The bottom bar makes room first: a second tap in that time means that the bar stays closed.
 TEST_F(Hud, TwoQuickTapsLeaveTheSettingsClosed)
 {

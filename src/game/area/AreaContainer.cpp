@@ -281,7 +281,7 @@ void AreaContainer::onPortalClick()
         return;
     ButtonClipOver::onSomeTouch(*portal);
     Game::getQuestsController()->activateQuestByPortal().then(
-        [] { Game::getMainController()->onPortalClick(); });
+        Callback(this, [] { Game::getMainController()->onPortalClick(); }));
 }
 
 // Looks

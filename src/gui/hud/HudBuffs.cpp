@@ -56,6 +56,7 @@ void HudBuffs::onMade()
         slots.push_back(std::move(slot));
     }
     setVisible(false);
+    setAlpha(0);
     EventController::addEventListener(
         Game::getInstance(), UserDataEvent::UPDATE_BUFFS, Callback(this, [this] {
             refreshing.stop();
@@ -66,14 +67,15 @@ void HudBuffs::onMade()
 
 void HudBuffs::show()
 {
-    if (Game::inGame() || visible())
+    if (Game::inGame() || std::exchange(isShown, true))
         return;
     setVisible(true);
-    startIn(fading, tween(*this, fadeTime).alpha(0, 1));
+    startIn(fading, tween(*this, fadeTime).alpha(1));
 }
 
 void HudBuffs::hide()
 {
+    isShown = false;
     startIn(fading,
             tween(*this, fadeTime).alpha(0).onComplete(Callback(this, [this] { setVisible(false); })));
 }

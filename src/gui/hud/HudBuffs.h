@@ -49,6 +49,8 @@ private:
     HudContainer* hud;
     Ref<Clip> content;
     std::vector<Slot> slots;
+    // What the panel is to be. Energy that is shown above a window makes it visible in between.
+    bool isShown = false;
     TweenHandle fading;
     TweenHandle refreshing;
     bool isCounting = false;
