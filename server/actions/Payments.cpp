@@ -37,6 +37,8 @@ void settle(Call& call, const Value& signature, const std::string& signedData)
         throw Refused("the store knows nothing of this purchase");
     if (call.store.takeOrder(order))
         givePack(call, pack);
+    else
+        tellPaidPack(call, pack);
 }
 
 }

@@ -22,7 +22,7 @@ Value contentOf(Call& call, const Value& pack)
     const int count = pack["val"].toInt();
     int bonus = pack["bonus_val"].toInt() + bonusOfOffers(call, pack);
     if (bonus <= 0 && pack["use_buff"].isSet())
-        bonus = ceilOf(gemBonus(call.player, call.now) * count);
+        bonus = ceilOf(gemBonus(call.player, call.now - TIME_TO_PAY) * count);
     return Value::record({{pack["item"].toText(), count + bonus}});
 }
 
@@ -95,6 +95,15 @@ void givePack(Call& call, int id)
     }
     finishSales(call, id);
     call.reply.set("payment", bought.deepCopy());
+}
+
+void tellPaidPack(Call& call, int id)
+{
+    for (const std::string& key : contentOf(call, call.content.entry("bank", id)).keys())
+        if (const int item = Value(key).toInt(); call.player.count(item) > 0)
+            call.player.tell("items", item, call.player.count(item));
+    if (const Value vip = call.player.get("buff", "vip"); vip.isPresent())
+        call.player.tell("buff", "vip", vip);
 }
 
 void payDailyPack(Call& call)

@@ -35,8 +35,6 @@ const std::set<std::string> ON_FIRST_DAY = {"task", "tr", "wf"};
 // They open windows by themselves, the idle ones at every start.
 const std::set<std::string> IDLE = {"np_3", "pu", "rp"};
 const std::set<std::string> OPENERS = {"ga", "hw", "ny", "vd", "md", "np_3", "pu", "rp"};
-// Whoever went to the store at the last moment still gets what the offer adds.
-constexpr int TIME_TO_PAY = 600;
 constexpr auto OPENED_ON = "openers_day";
 constexpr auto HELD = "held_offers";
 

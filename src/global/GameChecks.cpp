@@ -71,11 +71,12 @@ void GameChecks::offerToBuy(ItemCount& itemCount, const PriceOptions& options)
                    {.buttons = {CommonButton::ok(closeTop)}});
 }
 
-// A purchase that doesn't cover the price leaves the bank open for another one.
+// A purchase that doesn't cover the price leaves the bank open for another one. Two that arrive together pay
+// once, and nothing is bought where the game starts anew.
 void GameChecks::onBankBuy(BankWindow& bank, ItemCount& itemCount, const Callback<>& onEnough)
 {
     auto closeIfEnough = [this, bank = Ref(&bank), itemCount = Ref(&itemCount), onEnough] {
-        if (onEnough && !price(*itemCount, {.showInfoWindow = false}))
+        if (!bank->stage() || (onEnough && !price(*itemCount, {.showInfoWindow = false})))
             return;
         bank->hide();
         onEnough();

@@ -115,6 +115,26 @@ TEST_F(Purchases, OutliveALateAnswerAboutAnEarlierOne)
     EXPECT_EQ(purchasesInStore(), "");
 }
 
+// The server has credited it, and the game learns that only from a second answer.
+TEST_F(Purchases, WhoseAnswerWasLostAreSeenWithTheNextOne)
+{
+    const int before = gems();
+    setFault([this](const server::Request& request) -> std::optional<Bytes> {
+        if (nameOf(request) != "payment")
+            return std::nullopt;
+        game->answer(request);
+        return Bytes();
+    });
+    buy();
+    ASSERT_TRUE(waitFor([this] { return !product()->isAvalible() && countOf("payment") == 1; }));
+    waitFor([] { return false; }, 0.5);
+    EXPECT_EQ(gems(), before);
+    setFault({});
+    buy();
+    ASSERT_TRUE(waitFor([this] { return thanks == 1; }));
+    EXPECT_EQ(gems(), before + GEMS_IN_PACK);
+}
+
 // Whatever breaks off on the way, the next start ends in one credit.
 TEST_F(Purchases, SurviveABreakAtAnyStep)
 {

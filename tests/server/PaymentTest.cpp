@@ -68,6 +68,8 @@ TEST_F(PaymentTest, APurchaseCountsOnceWhoeverBringsIt)
         const Value again = send(*client, receipt("A1", "qdm_2"));
         EXPECT_FALSE(again.has("error"));
         EXPECT_FALSE(again.has("payment"));
+        EXPECT_EQ(again["user"]["items"][GEMS].toInt(), client == &player ? before + 100 : ofOther)
+            << "who missed the answer hears of it now";
     }
     EXPECT_EQ(count(player, GEMS), before + 100);
     EXPECT_EQ(count(other, GEMS), ofOther);
@@ -164,6 +166,12 @@ TEST_F(PaymentTest, PacksGiveWhatTheyPromise)
     const Value both = send(player, receipt("D6", "qdm_13"))["user"]["buff"]["vip"];
     EXPECT_EQ(both["it"].toInt(), 171);
     EXPECT_EQ(both["tm"].toInt(), static_cast<int>(now) + (30 + 7) * DAY);
+
+    // It ends while the player is in the store.
+    now = both["tm"].toInt() + 300;
+    EXPECT_EQ(send(player, receipt("D7", "qdm_1"))["payment"][GEMS].toInt(), 65);
+    now += 300;
+    EXPECT_EQ(send(player, receipt("D8", "qdm_1"))["payment"][GEMS].toInt(), 50);
 }
 
 }

@@ -295,17 +295,23 @@ void MobilePurchases::onCredited(const Value& purchase)
         store->call(StoreExtension::REMOVE, id, receipt.isRecord() ? Json::write(receipt) : receipt.toText());
     }
     setAvalible(purchase, true);
+    if (!isFirstCredit(purchase))
+        return;
     if (auto callback = successCallbacksDict.extract(id))
         callback.mapped()();
     tellAnalytics(purchase);
 }
 
+// A receipt travels at every chance, and its second answer may come when the product is being bought again.
+bool MobilePurchases::isFirstCredit(const Value& purchase)
+{
+    const Value receipt = BUILD_IOS ? purchase["receiptBase64"] : purchase["receipt"]["signedData"];
+    return !store || credited.insert(receipt.toText()).second;
+}
+
 void MobilePurchases::tellAnalytics(const Value& purchase)
 {
     const std::string id = productIn(purchase);
-    const Value receipt = BUILD_IOS ? purchase["receiptBase64"] : purchase["receipt"]["signedData"];
-    if (!toldOrders.insert(receipt.toText()).second)
-        return;
     Value params = Value::record();
     if (refData["bk_ref"].isPresent())
         params.set("ref", refData["bk_ref"]);

@@ -56,6 +56,7 @@ private:
     void sendReceipt(const Value& purchase, const Value& sign, const Value& data, const std::string& order);
     void onServerAnswer(const Value& purchase, const std::string& order, const Value& reply);
     void onCredited(const Value& purchase);
+    bool isFirstCredit(const Value& purchase);
     void tellAnalytics(const Value& purchase);
     void setAvalible(const Value& purchase, bool value);
 
@@ -65,8 +66,8 @@ private:
     Callback<> onNoProducts;
     Value refData = Value::record();
     std::deque<Value> purchaseSuccessfullQueue;
-    // By their receipts. The same one may be credited twice, since it travels at every chance.
-    std::set<std::string> toldOrders;
+    // By their receipts.
+    std::set<std::string> credited;
     // By product.
     std::map<std::string, Callback<>> successCallbacksDict;
     TweenHandle busyScreen;

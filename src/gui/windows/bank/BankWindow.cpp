@@ -30,6 +30,7 @@
 #include "userData/ads/UserAds.h"
 #include "userData/bank/UserBank.h"
 #include "userData/bank/UserBankItem.h"
+#include "userData/buffs/UserBuffs.h"
 #include "userData/offers/UserOfferTreasury.h"
 #include "userData/offers/UserOffers.h"
 
@@ -70,6 +71,11 @@ std::vector<Ref<UserBankItem>> packsOnSale()
         Game::getStaticData()->getItems()->getMoney2Item()->getId(), true);
     std::ranges::stable_sort(packs, {}, &UserBankItem::getSort);
     return packs;
+}
+
+double bonusOfBuffs()
+{
+    return Game::getUser()->getBuffs()->getBankBonus(true);
 }
 
 }
@@ -260,6 +266,7 @@ void BankWindow::fillWithPacks(bool isFirst)
 int BankWindow::drawPacks()
 {
     packs = packsOnSale();
+    buffBonus = bonusOfBuffs();
     std::vector<Ref<UserBankItem>> cards = packs;
     int vip = static_cast<int>(cards.size()) / 2;
     cards.insert(cards.begin() + vip, UserBankItem::VIP_USERBANK_ITEM());
@@ -271,10 +278,10 @@ int BankWindow::drawPacks()
     return vip;
 }
 
-// With the end of a sale, or after a purchase, a pack may give less than its card says.
+// With the end of a sale or a buff, or after a purchase, a pack may give less than its card says.
 void BankWindow::renewPacks()
 {
-    if (list->isScrolling() || packs == packsOnSale())
+    if (list->isScrolling() || (packs == packsOnSale() && buffBonus == bonusOfBuffs()))
         return;
     const int page = list->horizontalPageIndex();
     drawPacks();

@@ -86,7 +86,9 @@ private:
     int curTab = -1;
     Ref<Clip> holder = part<Clip>("list");
     Ref<Carousel> list;
+    // What the cards tell: the packs, and the part that buffs add to them.
     std::vector<Ref<UserBankItem>> packs;
+    double buffBonus = 0;
     bool wasAdAvailable = false;
 
     // A chest is being opened: the others stand still, and nobody touches anything.
