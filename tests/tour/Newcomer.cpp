@@ -49,7 +49,7 @@ bool Newcomer::isIdle()
 void Newcomer::goOn()
 {
     const CommonWindow* window = topWindow();
-    if (window != lastWindow) {
+    if (window != lastWindow.get()) {
         // He looks before he touches.
         lastWindow = window;
         tries = 0;

@@ -19,7 +19,7 @@ private:
     void touchOne(const DisplayObject& button);
     void touchOne(const std::string& name, Point place);
 
-    const CommonWindow* lastWindow = nullptr;
+    Weak<const CommonWindow> lastWindow;
     int tries = 0;
     int repeated = 0;
 };

@@ -27,7 +27,7 @@ TEST_F(Newcomer, FindsTheWayToPicnicHill)
     const char* wanted = std::getenv("QUENBROOK_NEWCOMER_MINUTES");
     const double minutes = wanted ? std::atof(wanted) : 20;
     double played = 0;
-    const CommonWindow* seen = nullptr;
+    Weak<const CommonWindow> seen;
     int level = 0, quest = 0;
     while (played < minutes * 60 && !HasFailure()) {
         if (!topWindow() && playMove()) {
@@ -38,7 +38,7 @@ TEST_F(Newcomer, FindsTheWayToPicnicHill)
         if (isIdle())
             goOn();
         // Filmed only when he plays for long.
-        if (const CommonWindow* window = topWindow(); wanted && window && window != seen) {
+        if (const CommonWindow* window = topWindow(); wanted && window && window != seen.get()) {
             seen = window;
             wait(3);
             char minute[16];
