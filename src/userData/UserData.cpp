@@ -246,9 +246,10 @@ std::string UserData::getName() const
     return getPersonalData()->getName();
 }
 
+// Who has no name sees himself in lists as others do.
 std::string UserData::getFullName() const
 {
-    return getPersonalData()->getFullName();
+    return getFirstNameOnServer().empty() ? "#" + getUid() : getPersonalData()->getFullName();
 }
 
 std::string UserData::getFirstNameOnServer() const

@@ -179,6 +179,8 @@ TEST_F(PlayerState, ValuesAreReadAsTheyAreMeant)
     EXPECT_EQ(player().getPersonalData()->getName(), "Mia");
     EXPECT_EQ(player().getPersonalData()->getLastName(), "");
     EXPECT_EQ(player().getPersonalData()->getSex(), 2);
+    patch({{"fn", ""}});
+    EXPECT_EQ(player().getFullName(), "#" + player().getUid()) << "as in the lists of others";
 }
 
 TEST_F(PlayerState, WhatIsChangedIsSentOnceAndHoldsAtOnce)

@@ -89,6 +89,8 @@ void SettingsPanel2::show(double time)
     if (std::exchange(shown, true))
         return;
     tween.stop();
+    // Another player may have come since.
+    updateSound();
     content->setVisible(true);
     back->setTouchable(true);
     Game::getSoundController()->playSoundSettinsOpen();
