@@ -97,7 +97,8 @@ CommonButton& ChooseAreaWindow::drawWayTo(const char* blockName, const std::stri
 void ChooseAreaWindow::drawLands()
 {
     const DisplayObject& place = getContent().need("portals");
-    portals = getContent().addChild($clip("portals"));
+    // Below the close button.
+    portals = getContent().addChildAt($clip("portals"), getContent().getChildIndex(&place));
     portals->moveTo({place.x(), place.y()});
     portals->need<Clip>("img_map").addChild(ClipLoader::of("img/map.jpg", 1.8));
     for (const Ref<Area>& area : Game::getStaticData()->getAreas()->getAll())
