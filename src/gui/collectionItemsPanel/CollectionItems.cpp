@@ -8,12 +8,23 @@
 #include "staticData/collections/Collection.h"
 #include "staticData/items/Item.h"
 
+#include <algorithm>
+
 namespace quenbrook {
 
 namespace {
 
 constexpr double MARGIN = 20;
 constexpr double STEP = 150;
+// On low screens they stand closer, so that the title of a window above them stays free.
+constexpr int PLACES = 4;
+constexpr double TITLE_HEIGHT = 115;
+
+double heightOf(int place)
+{
+    const double first = Game::getStage()->stageHeight() - MARGIN - STEP;
+    return first - place * std::min(STEP, (first - TITLE_HEIGHT) / (PLACES - 1));
+}
 
 }
 
@@ -45,15 +56,31 @@ CollectionItem& CollectionItems::getItemByCollection(Collection& collection, con
     for (int i = 0; i < numChildren(); ++i)
         if (auto* card = dynamic_cast<CollectionItem*>(getChildAt(i)); &card->getCollection() == &collection)
             return *card;
-    Ref<CollectionItem> card = addChild(make<CollectionItem>(collection, item));
-    card->setY(Game::getStage()->stageHeight() - MARGIN - numChildren() * STEP);
+    const double y = heightOf(freePlace());
+    // Behind the one below it, of which the upper edge matters more.
+    Ref<CollectionItem> card = addChildAt(make<CollectionItem>(collection, item), 0);
+    card->setY(y);
     return *card;
+}
+
+int CollectionItems::freePlace() const
+{
+    const auto isTaken = [this](int place) {
+        for (int i = 0; i < numChildren(); ++i)
+            if (getChildAt(i)->y() == heightOf(place))
+                return true;
+        return false;
+    };
+    int place = 0;
+    while (place < PLACES - 1 && isTaken(place))
+        ++place;
+    return place;
 }
 
 void CollectionItems::hideFirstItem()
 {
     if (numChildren() > 0)
-        dynamic_cast<CollectionItem&>(*getChildAt(0)).hide();
+        dynamic_cast<CollectionItem&>(*getChildAt(numChildren() - 1)).hide();
 }
 
 }

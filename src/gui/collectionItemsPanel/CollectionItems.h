@@ -22,6 +22,8 @@ protected:
 private:
     // Makes one when there is none.
     CollectionItem& getItemByCollection(Collection& collection, const Item& item);
+    // The lowest one; the highest when all are taken.
+    int freePlace() const;
     void onDropCollected(Item& item);
 };
 

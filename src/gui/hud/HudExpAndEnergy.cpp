@@ -136,7 +136,7 @@ void HudExpAndEnergy::updateEnergy()
     const double width = max > 0 ? nearest(fullEnergy / max * std::clamp(energy, 0, max)) : 0;
     widen("energy_bar.energy_bar", width, energyTween);
     content->need<ClipText>("energy_bar.energy_time")
-        .setText(energy == max ? $("max")
+        .setText(energy >= max ? $("max")
                                : TextFormating::getNumericTime(user.getTimeLeftForEnergy(), false));
 }
 
