@@ -62,6 +62,17 @@ void Chronicle::note(const std::string& action, const Value& reply)
         if (idIn(key, "qst:") > 0 && value.toInt() > 0)
             quests.insert(value.toInt());
     noteItems();
+    noteEnergy(action);
+}
+
+void Chronicle::noteEnergy(const std::string& action)
+{
+    const int onTop = player.user["addenrg"].toInt();
+    if (onTop > energyOnTop)
+        presents[player.level() > lastLevel ? "a new level" : action] += onTop - energyOnTop;
+    energyOnTop = onTop;
+    lastLevel = player.level();
+    lowestEnergy = std::min(lowestEnergy, player.energy());
 }
 
 void Chronicle::noteItems()
@@ -87,17 +98,19 @@ void Chronicle::closeWeek(int day, size_t recordSize)
     std::ostringstream row;
     writeRow(row, day, player.wins, losses, timesTired, player.level(), income[COINS], outgo[COINS],
              player.count(COINS), income[GEMS], outgo[GEMS], player.count(GEMS), player.count(DUEL_COINS),
-             player.count(BISCUITS), player.count(TICKETS), boosters, recordSize);
+             player.count(BISCUITS), player.count(TICKETS), boosters, lowestEnergy, player.energy(),
+             recordSize);
     weeks += row.str();
     for (const int item : {COINS, GEMS})
         income[item] = outgo[item] = 0;
+    lowestEnergy = player.energy();
 }
 
 void Chronicle::write(std::ostream& out) const
 {
     out << std::fixed << std::setprecision(1);
     writeRow(out, "day", "wins", "losses", "tired", "level", "coins in", "out", "have", "gems in", "out",
-             "have", "duel", "biscuits", "tickets", "boosters", "bytes");
+             "have", "duel", "biscuits", "tickets", "boosters", "energy>", "have", "bytes");
     out << weeks << "\n";
     writeRow(out, "times", "ms each", "longest", "  action");
     for (const auto& [name, asked] : actions)
@@ -108,7 +121,10 @@ void Chronicle::write(std::ostream& out) const
     writeUnseen(out, "offers", "actions", offers);
     writeUnseen(out, "quests", "quests", quests);
     writeUnseen(out, "items", "items", items);
-    out << "\n\nat last: " << player.story() << "\nenergy " << player.energy() << "\n";
+    out << "\n\nat last: " << player.story() << "\n\nenergy on top from:";
+    for (const auto& [source, energy] : presents)
+        out << " " << source << " " << energy << ",";
+    out << "\n";
     writeStock(out);
 }
 

@@ -33,6 +33,7 @@ private:
 
     void note(const std::string& action, const Value& reply);
     void noteItems();
+    void noteEnergy(const std::string& action);
     void writeUnseen(std::ostream& out, const char* title, const char* catalogue,
                      const std::set<int>& seen) const;
     void writeStock(std::ostream& out) const;
@@ -43,6 +44,9 @@ private:
     std::set<int> offers, quests, items;
     std::map<int, int> owned;
     std::map<int, int> income, outgo;
+    // {what gave it: energy on top of what comes back with time}
+    std::map<std::string, int> presents;
+    int energyOnTop = 0, lowestEnergy = 0, lastLevel = 0;
     std::string weeks;
 };
 

@@ -17,8 +17,8 @@ TEST_F(PlayTest, AWonLevelPaysAndLaysTheNextOne)
 
     const Value won =
         player.act("mapend", {{"mapid", "1"}, {"rs", "1"}, {"score", "3:9000"}}, report(10101, true));
-    // The win gives it back, and the new level as much again.
-    EXPECT_EQ(energy(), 60);
+    // The win gives it back, and the new level adds ten.
+    EXPECT_EQ(energy(), 40);
     const Value window = won["drop"]["GameWinWindow"];
     EXPECT_EQ(window["1"].toInt(), 20);
     EXPECT_EQ(window["3"].toInt(), 10);
@@ -205,14 +205,14 @@ TEST_F(PlayTest, ACollectionTakesItsPartsAndPays)
         own(part, 2);
     EXPECT_TRUE(player.act("colluse", {{"collid", "2"}})["error"].isSet());
     EXPECT_EQ(state()["items"]["1021"].toInt(), 2);
-    own(532, 2);
+    own(532, 1);
     const Value reply = player.act("colluse", {{"collid", "2"}});
     EXPECT_EQ(reply["user"]["items"]["1025"].toInt(), 1);
     EXPECT_EQ(reply["user"]["items"]["532"].toInt(), 0);
     EXPECT_EQ(reply["user"]["items"]["602"].toInt(), 1);
-    EXPECT_EQ(reply["user"]["items"]["1"].toInt(), 200 + 120);
+    EXPECT_EQ(reply["user"]["items"]["1"].toInt(), 200 + 60);
 
-    // The parts of a second one are there, its charges aren't.
+    // The parts of a second one are there, its curl isn't.
     EXPECT_TRUE(player.act("colluse", {{"collid", "2"}})["error"].isSet());
     EXPECT_EQ(state()["items"]["1025"].toInt(), 1);
     EXPECT_EQ(state()["items"]["602"].toInt(), 1);

@@ -11,6 +11,7 @@ constexpr int64_t HOUR = 3600;
 constexpr int MINUTES_A_LEVEL = 2;
 // With a guest.
 constexpr int DEAREST_TRY = 7;
+constexpr int DEAREST_TRAINING = 120;
 constexpr int ADVERTS_A_DAY = 5;
 constexpr int FIRST_BOOSTER = 101;
 constexpr int LAST_BOOSTER = 110;
@@ -72,7 +73,7 @@ void Regular::playOn()
 
 Value Regular::win(Variables target, int stars)
 {
-    while (energy() >= DEAREST_TRY || eat()) {
+    while (eatFor(DEAREST_TRY)) {
         for (const int boost : {111, 112, 113})
             if (count(boost) > 2)
                 target["boosts"] = std::to_string(boost);
@@ -95,7 +96,7 @@ double Regular::chanceOf(const Value& level)
 {
     constexpr int fiveMoves = 121, price = 8;
     const int difficulty = std::clamp(level["difficulty"].toInt(), 1, 3);
-    double chance = std::array{0.95, 0.67, 0.33}[difficulty - 1];
+    double chance = skill * std::array{0.95, 0.67, 0.33}[difficulty - 1];
     for (int used = 1; used < difficulty; ++used) {
         int most = FIRST_BOOSTER;
         for (int item = FIRST_BOOSTER; item <= LAST_BOOSTER; ++item)
@@ -114,6 +115,14 @@ double Regular::chanceOf(const Value& level)
         chance += 0.6 * (1 - chance);
     }
     return chance;
+}
+
+bool Regular::eatFor(int needed)
+{
+    while (energy() < needed)
+        if (!eat())
+            return false;
+    return true;
 }
 
 bool Regular::eat()
@@ -143,7 +152,8 @@ void Regular::spend()
     if (count(DUEL_COINS) < 10 && count(COINS) > 450 && level() >= 9)
         act("shopbuy", {{"shopid", "61"}});
     contests.fightDuel(random.next() < 0.5);
-    if (count(BISCUITS) < 50 && count(COINS) > 900 && level() >= 9)
+    const int biscuits = count(COINS) > 3000 ? DEAREST_TRAINING : DEAREST_TRAINING / 2;
+    while (count(BISCUITS) < biscuits && count(COINS) > 900 && level() >= 9)
         act("shopbuy", {{"shopid", "101"}});
     // A charm and yeast make the evening richer.
     if (random.next() < 0.1)

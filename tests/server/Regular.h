@@ -16,6 +16,8 @@ public:
     Value win(Variables target, int stars = 2) override;
 
     Chronicle chronicle{*this};
+    // How often he wins what others win.
+    double skill = 1;
 
 private:
     void sit(int wins);
@@ -24,6 +26,7 @@ private:
     void enjoy();
     void spend();
     void useBag();
+    bool eatFor(int needed);
     bool eat();
     double chanceOf(const Value& level);
     bool buyAndUse(int item, int price, int keep);
