@@ -84,6 +84,22 @@ Promise<> AnimHelper::showTop(Objects toAnim, double offsetY)
     return shown.promise();
 }
 
+void AnimHelper::popUp(const Ref<DisplayObject>& picture, Point size)
+{
+    picture->setVisible(true);
+    auto grow = [picture = picture.get(), place = Point{picture->x(), picture->y()}, size](double scale) {
+        picture->setScale(scale);
+        picture->moveTo(place + size * (0.5 * (1 - scale)));
+    };
+    Timeline popping;
+    double from = 0.5;
+    for (auto [scale, time] : {std::pair{1.18, 0.25}, {0.98, 0.08}, {1.02, 0.08}, {1.0, 0.12}})
+        popping.append(
+            tween(time).from(std::exchange(from, scale)).to(scale).onUpdate(Callback(picture.get(), grow)));
+    popping.owner(picture.get()).play();
+    tween(picture, 0.25).alpha(0, 1).start();
+}
+
 Ref<ClipAnim> AnimHelper::waitingAnim(const std::string& name, std::vector<std::string> labels, double scale)
 {
     Ref<ClipAnim> anim = $anim(name, {}, labels.front());

@@ -21,6 +21,8 @@ struct AnimHelper {
     static Promise<> showBlur(Objects toAnim);
     // From above, with a stretch and a bounce; they end where they were.
     static Promise<> showTop(Objects toAnim, double offsetY);
+    // A picture of this size pops up about its middle.
+    static void popUp(const Ref<DisplayObject>& picture, Point size);
 
     // Stands at the first of these labels and takes no touches. `play` goes through them.
     static Ref<ClipAnim> waitingAnim(const std::string& name, std::vector<std::string> labels,

@@ -18,7 +18,6 @@
 #include "platform/display/Quad.h"
 #include "platform/runtime/Clock.h"
 #include "platform/tween/DelayedCalls.h"
-#include "platform/tween/Timeline.h"
 #include "platform/tween/Tween.h"
 #include "social/Queries.h"
 #include "staticData/StaticData.h"
@@ -177,18 +176,7 @@ void MonsterOutWindow2::onShow()
 
 void MonsterOutWindow2::popCenter()
 {
-    center->setVisible(true);
-    const Point place{center->x(), center->y()}, middle = PICTURE * 0.5;
-    auto grow = [this, place, middle](double scale) {
-        center->setScale(scale);
-        center->moveTo(place + middle * (1 - scale));
-    };
-    Timeline popping;
-    double from = 0.5;
-    for (auto [scale, time] : {std::pair{1.18, 0.25}, {0.98, 0.08}, {1.02, 0.08}, {1.0, 0.12}})
-        popping.append(tween(time).from(std::exchange(from, scale)).to(scale).onUpdate(Callback(this, grow)));
-    popping.owner(this).play();
-    tween(center, 0.25).alpha(0, 1).start();
+    AnimHelper::popUp(center, PICTURE);
     if (adButton)
         after(1, Callback(this, [this] {
                   DisplayObject& holder = center->need("btn_ad");

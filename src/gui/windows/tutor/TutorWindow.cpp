@@ -6,6 +6,7 @@
 #include "gui/components/ListPages.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/components/commonButton/CommonButtonType.h"
+#include "gui/windows/tutor/LessonMarks.h"
 #include "gui/windows/tutor/TutorBMItemClip.h"
 #include "gui/windows/tutor/TutorItemClip.h"
 #include "localization/Localization.h"
@@ -59,7 +60,7 @@ TutorWindow::~TutorWindow() = default;
 void TutorWindow::onMade()
 {
     slider->setTouchable(false);
-    drawBookmarks();
+    marks = drawLessonMarks(getContent(), Callback(this, &TutorWindow::selectBookmark));
     if (needCheckBox)
         drawCheckBox();
     else
@@ -75,25 +76,6 @@ void TutorWindow::onMade()
     stripRight->setOnClickCallback(Callback(this, [this] { scroll(*strip, 1); }));
     openAt(lesson ? lesson.get() : lastLesson->get());
     CommonWindow::onMade();
-}
-
-void TutorWindow::drawBookmarks()
-{
-    constexpr double pieceScale = 0.75;
-    while (auto* mark = getContent().find<Clip>("bookmark_" + std::to_string(marks.size()))) {
-        const int index = static_cast<int>(marks.size());
-        mark->setOnClickCallback(Callback(this, [this, index] { selectBookmark(index); }));
-        marks.emplace_back(mark);
-    }
-    auto add = [this](size_t index, const Ref<Clip>& icon, double scale) {
-        if (index >= marks.size() || !icon)
-            return;
-        icon->setScale(scale);
-        marks[index]->need<Clip>("icon").addChild(icon);
-    };
-    add(0, $animCache("gameobject_1", {}, "idle"), pieceScale);
-    add(1, $animCache("gameobject_70", {}, "idle"), pieceScale);
-    add(2, $clip("boost_column"), 1);
 }
 
 void TutorWindow::drawCheckBox()

@@ -36,7 +36,6 @@ private:
     int getIndex() const;
     bool isScrolling() const;
 
-    void drawBookmarks();
     void drawCheckBox();
     void hideCheckBox();
     void openAt(Lesson* lesson);

@@ -4,6 +4,7 @@
 #include "core/Game.h"
 #include "customDisplayObjects/ClipAnimCached.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
+#include "gui/windows/tutor/LessonMarks.h"
 #include "gui/windows/tutor/TutorRightItemClip.h"
 #include "otherutils/AnimHelper.h"
 #include "otherutils/SpriteUtils.h"
@@ -46,30 +47,9 @@ void TutorWindow2::onMade()
     for (const Ref<DisplayObject>& later :
          Objects{title, anim, description, closeButton, buttonLeft, buttonRight, center, bookmarks})
         later->setAlpha(0);
-    drawBookmarks();
+    marks = drawLessonMarks(*bookmarks, Callback(this, &TutorWindow2::selectBookmark));
     selectBookmark(0);
     lockWindow();
-}
-
-// Bookmarks
-
-void TutorWindow2::drawBookmarks()
-{
-    constexpr double pieceScale = 0.75;
-    while (auto* mark = bookmarks->find<Clip>("bookmark_" + std::to_string(marks.size()))) {
-        const int index = static_cast<int>(marks.size());
-        mark->setOnClickCallback(Callback(this, [this, index] { selectBookmark(index); }));
-        marks.emplace_back(mark);
-    }
-    auto add = [this](size_t index, const Ref<Clip>& icon, double scale) {
-        if (index >= marks.size() || !icon)
-            return;
-        icon->setScale(scale);
-        marks[index]->need<Clip>("icon").addChild(icon);
-    };
-    add(0, $animCache("gameobject_1", {}, "idle"), pieceScale);
-    add(1, $animCache("gameobject_70", {}, "idle"), pieceScale);
-    add(2, $clip("boost_column"), 1);
 }
 
 void TutorWindow2::selectBookmark(int index)

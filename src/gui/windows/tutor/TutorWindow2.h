@@ -31,7 +31,6 @@ private:
     const Lessons::Group& getGroup() const;
     int getIndex() const;
 
-    void drawBookmarks();
     void selectBookmark(int index);
     void drawList();
     void resizeList();
