@@ -47,12 +47,12 @@ Value purchaseContext()
     return context;
 }
 
-void buyInStore(UserBankItem& pack, const Value& context, Callback<> onComplete, const Callback<>& onFail)
+// The store was out of reach when the game asked for its products.
+void tellMissingProduct(const UserBankItem& pack)
 {
-    if (MobileInAppProduct* product = Mobile::getInAppProducts()->getProductByBankId(pack.getId()))
-        return Mobile::getPurchases()->makePurchase(product, std::move(onComplete), context);
     log("ERROR : no MobileInAppProduct " + MobileInAppProducts::BANK_ITEM_ID_PREFIX() + pack.getId());
-    onFail();
+    Mobile::getInAppProducts()->init();
+    Game::showNoNetworkWindow();
 }
 
 }
@@ -61,8 +61,13 @@ void BankController::onBuy(UserBankItem& pack, Callback<> onComplete, Callback<>
 {
     const Value context = purchaseContext();
     Game::getUser()->getSettings()->saveData(context);
+    MobileInAppProduct* product = Mobile::getInAppProducts()->getProductByBankId(pack.getId());
+    if (BUILD_MOBILE && !product) {
+        tellMissingProduct(pack);
+        return onFail();
+    }
     if (BUILD_MOBILE)
-        buyInStore(pack, context, std::move(onComplete), onFail);
+        Mobile::getPurchases()->makePurchase(product, std::move(onComplete), context);
     else
         NetworkPayment::start(pack, std::move(onComplete), std::move(onFail));
     Game::getSoundController()->playSoundBuyInBank();

@@ -91,6 +91,12 @@ TEST_F(Sounds, TheBackgroundIsSilent)
     EXPECT_EQ(output->volume(), 1);
     EXPECT_TRUE(sounds->playSound("Fishka_match"));
     EXPECT_EQ(count("hammer_take_loop"), 1);
+
+    // Whoever isn't sure that it came back asks once more.
+    const size_t played = output->plays.size();
+    sounds->onActivate();
+    play(0.3);
+    EXPECT_EQ(output->plays.size(), played) << "the music goes on";
 }
 
 class BoardSounds : public LoadedGameTest {

@@ -1,5 +1,6 @@
 #include "controllers/BankController.h"
 #include "global/GameChecks.h"
+#include "global/GameTimer.h"
 #include "gui/components/Carousel.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/containers/DropContainer.h"
@@ -10,6 +11,7 @@
 #include "gui/windows/bank/PayInfoWindow.h"
 #include "server/content/Content.h"
 #include "staticData/items/Items.h"
+#include "tests/kit/Sight.h"
 #include "tests/kit/WindowTest.h"
 #include "userData/UserData.h"
 #include "userData/bank/UserBank.h"
@@ -101,15 +103,30 @@ INSTANTIATE_TEST_SUITE_P(Screens, BankScreens,
 
 TEST_F(Bank, ClosesWithAPurchaseAndTellsWhereItWasMade)
 {
+    openStore();
     open();
-    tap("$9.99");
+    tap("$3.99");
     play(1);
     EXPECT_FALSE(topWindow());
+    EXPECT_THAT(sent("payment"), SizeIs(1));
     ASSERT_THAT(sent("flash"), SizeIs(1));
     server::Variables context = sent("flash").front();
     EXPECT_EQ(context["bk_loc"], "1");
     EXPECT_EQ(context["bk_lvl"], "");
     EXPECT_FALSE(context.contains("bk_ref")) << "no other window was open";
+}
+
+// The phone's store gave no answer at the start.
+TEST_F(Bank, TellsThatTheStoreIsOutOfReachAndAsksItAgain)
+{
+    open();
+    tap("$9.99");
+    play(1);
+    ASSERT_TRUE(topWindow());
+    EXPECT_TRUE(findText(*topWindow(), "No internet"));
+    tap("OK");
+    open();
+    EXPECT_TRUE(findText(*topWindow(), "$3.99")) << "the store's price";
 }
 
 TEST_F(Bank, UsesACharmAtOnce)
@@ -161,6 +178,15 @@ TEST_F(Bank, ShowsWhatAPackGivesNow)
     play(1.5);
     EXPECT_EQ(centred(bank), "4") << "it keeps its place";
     EXPECT_EQ(listOf(bank).getCentred<UserBankItem>()->getFullMoney(), 540);
+
+    // So does a VIP status.
+    patch({{"buff",
+            Value::record(
+                {{"vip", Value::record({{"it", 172}, {"tm", GameTimer::get() + 4}, {"val2", 0.2}})}})}});
+    play(1.5);
+    EXPECT_TRUE(findText(bank, "540+108"));
+    play(4);
+    EXPECT_FALSE(findText(bank, "540+108"));
 }
 
 class GemShortage : public Bank {

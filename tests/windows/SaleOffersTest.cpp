@@ -234,8 +234,9 @@ TEST_F(SaleOffers, NoMoreAdvertsTellWhenTheyAreGone)
 {
     int closed = 0;
     const Callback<> onClose = Callback([&closed] { ++closed; });
+    openStore();
     // A panel is one button, with its price and all.
-    for (const char* touched : {"btn_close", "$4.99", "cont.bank_2"}) {
+    for (const char* touched : {"btn_close", "$3.99", "cont.bank_2"}) {
         OfferNoAdWindow::of(offer(1080), onClose);
         play(3);
         tap(touched);

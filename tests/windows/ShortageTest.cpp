@@ -63,8 +63,10 @@ TEST_F(Shortage, RealMoneyBuysTheLastPack)
             offer.set("bank", "900");
     Game::initStaticData(data);
     const Value pack = Value::record({{"id", "900"}, {"item", 102}, {"val", 20}, {"soc_val", 4.99}});
-    loadPlayer(
-        Value::record({{"tm", NOW}, {"user", Value::record({{"bank", Value::record({{"900", pack}})}})}}));
+    const Value user = Value::record(
+        {{"bank", Value::record({{"900", pack}})}, {"bank_pos", Value::record({{"900", Value::record()}})}});
+    loadPlayer(Value::record({{"tm", NOW}, {"user", user}}));
+    openStore();
     openBoost();
     picture("boost-offer-money");
     EXPECT_LT(findText(*topWindow(), "x12")->localToGlobal({}).x,

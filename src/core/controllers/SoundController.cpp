@@ -167,9 +167,9 @@ void SoundController::onDeactivate()
 void SoundController::onActivate()
 {
     after(silenceAfterActivation, Callback(this, [this] {
-              playMusic();
+              if (std::exchange(soundStoped, false))
+                  playMusic();
               SoundOutput::current().setVolume(1);
-              soundStoped = false;
           }));
 }
 

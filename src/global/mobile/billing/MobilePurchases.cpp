@@ -59,9 +59,13 @@ void showBusy()
     Application::current().whenActive(Callback([] { LoaderWindow::show(true); }));
 }
 
+// The store may answer without having shown a screen, whose end would bring the sound back.
 void hideBusy()
 {
-    Application::current().whenActive(Callback([] { LoaderWindow::hide(); }));
+    Application::current().whenActive(Callback([] {
+        LoaderWindow::hide();
+        Game::getSoundController()->onActivate();
+    }));
 }
 
 }

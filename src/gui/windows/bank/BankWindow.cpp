@@ -30,7 +30,6 @@
 #include "userData/ads/UserAds.h"
 #include "userData/bank/UserBank.h"
 #include "userData/bank/UserBankItem.h"
-#include "userData/buffs/UserBuffs.h"
 #include "userData/offers/UserOfferTreasury.h"
 #include "userData/offers/UserOffers.h"
 
@@ -73,9 +72,14 @@ std::vector<Ref<UserBankItem>> packsOnSale()
     return packs;
 }
 
-double bonusOfBuffs()
+// All that their cards tell.
+std::string offersOf(const std::vector<Ref<UserBankItem>>& packs)
 {
-    return Game::getUser()->getBuffs()->getBankBonus(true);
+    std::string offers;
+    for (const Ref<UserBankItem>& pack : packs)
+        offers += pack->getId() + " " + std::to_string(pack->getFullMoney()) + " " +
+                  std::to_string(pack->getDaysLeft()) + " " + pack->getLabel() + "\n";
+    return offers;
 }
 
 }
@@ -265,9 +269,8 @@ void BankWindow::fillWithPacks(bool isFirst)
 
 int BankWindow::drawPacks()
 {
-    packs = packsOnSale();
-    buffBonus = bonusOfBuffs();
-    std::vector<Ref<UserBankItem>> cards = packs;
+    std::vector<Ref<UserBankItem>> cards = packsOnSale();
+    told = offersOf(cards);
     int vip = static_cast<int>(cards.size()) / 2;
     cards.insert(cards.begin() + vip, UserBankItem::VIP_USERBANK_ITEM());
     if (wasAdAvailable) {
@@ -278,10 +281,11 @@ int BankWindow::drawPacks()
     return vip;
 }
 
-// With the end of a sale or a buff, or after a purchase, a pack may give less than its card says.
+// With the end of a sale or a buff, or after a purchase, a pack may give less than its card says; the store
+// may tell its prices late.
 void BankWindow::renewPacks()
 {
-    if (list->isScrolling() || (packs == packsOnSale() && buffBonus == bonusOfBuffs()))
+    if (list->isScrolling() || told == offersOf(packsOnSale()))
         return;
     const int page = list->horizontalPageIndex();
     drawPacks();

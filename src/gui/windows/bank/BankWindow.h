@@ -86,9 +86,8 @@ private:
     int curTab = -1;
     Ref<Clip> holder = part<Clip>("list");
     Ref<Carousel> list;
-    // What the cards tell: the packs, and the part that buffs add to them.
-    std::vector<Ref<UserBankItem>> packs;
-    double buffBonus = 0;
+    // What the cards say of the packs.
+    std::string told;
     bool wasAdAvailable = false;
 
     // A chest is being opened: the others stand still, and nobody touches anything.
