@@ -7,6 +7,8 @@
 #include "userData/UserData.h"
 #include "userData/items/UserItems.h"
 
+#include <algorithm>
+
 namespace quenbrook {
 
 namespace {
@@ -35,13 +37,25 @@ void TrophyItemClip2::onMade()
 
 void TrophyItemClip2::fill(Map& map)
 {
-    const bool isFound = Game::getUser()->getItems()->wasInInventory(map.getTrophyItem());
+    isFound = Game::getUser()->getItems()->wasInInventory(map.getTrophyItem());
     SpriteUtils::removeAllChilds(icon.get());
     icon->addChild(map.getMapMovie(1, Callback(this, [](ClipLoader& picture) { crop(picture); })))
         ->setY(CUT_OFF);
     icon->setAlpha(isFound ? 1 : 0.25);
     text->setShrinkingText(map.getTrophyItem()->getName());
-    text->setAlpha(isFound ? 1 : 0.5);
+    showName();
+}
+
+void TrophyItemClip2::setDistance(double value)
+{
+    distance = value;
+    showName();
+}
+
+// The middle card would cut the names of its neighbours.
+void TrophyItemClip2::showName()
+{
+    text->setAlpha((isFound ? 1 : 0.5) * std::max(0.0, 1 - distance));
 }
 
 }

@@ -17,13 +17,17 @@ public:
     ~TrophyItemClip2() override;
 
     Clip& getContent() const override { return SymbolRow::getContent(); }
+    void setDistance(double value) override;
 
 protected:
     void onMade() override;
 
 private:
     void fill(Map& map) override;
+    void showName();
 
+    bool isFound = false;
+    double distance = 0;
     Ref<Clip> icon = part<Clip>("icon");
     Ref<ClipText> text = part<ClipText>("text");
 };

@@ -75,6 +75,16 @@ void RescuePanel::drawContents()
     plus.setVisible(!contents.empty());
     if (contents.empty())
         content->need("icon").setX(content->need("back").x() + content->need("back").width() / 2);
+    if (kind == Kind::WITH_BOOST && contents.size() == 1)
+        centreRow();
+}
+
+// The second slot stays empty.
+void RescuePanel::centreRow()
+{
+    const double shift = (content->need("item_1").x() - content->need("item_0").x()) / 2;
+    for (const char* part : {"icon", "plus", "item_0"})
+        content->need(part).setX(content->need(part).x() + shift);
 }
 
 void RescuePanel::drawButton()

@@ -28,6 +28,7 @@ protected:
 
 private:
     void drawContents();
+    void centreRow();
     void drawButton();
     void popDetails();
 
