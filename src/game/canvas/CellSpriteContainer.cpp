@@ -4,6 +4,7 @@
 #include "game/GameConst.h"
 #include "game/canvas/BoardPlaces.h"
 #include "game/gameObjects/GameColorObject.h"
+#include "platform/display/Quad.h"
 #include "platform/tween/DelayedCalls.h"
 #include "platform/tween/Tween.h"
 #include "swfParser/Builders.h"
@@ -15,6 +16,11 @@ namespace {
 constexpr double FADE_TIME = 0.3;
 // A pixel over the neighbours, so that no gap shows on a scaled board.
 constexpr double OVERLAP = 129 / 128.0;
+// Around the board and its holes, from outside to inside.
+constexpr struct {
+    double width;
+    int color;
+} RIM[] = {{15, 0x0E3346}, {10, 0xFFDFA6}, {4, 0x0E3346}};
 // Above the tiles and the hidden targets.
 constexpr int FIRST_CELL_OBJECT = 2;
 
@@ -29,10 +35,32 @@ void CellSpriteContainer::onMade()
     Sprite::onMade();
     tiles = addChild(make<Sprite>());
     findObjects = addChild(make<Sprite>());
+    drawRim();
     sprites.assign(matrix->getWidth(), std::vector<Tile>(matrix->getHeight()));
     for (int x = 0; x < matrix->getWidth(); ++x)
         for (int y = 0; y < matrix->getHeight(); ++y)
             redrawCell(x, y);
+}
+
+bool CellSpriteContainer::isOnBoard(int column, int row) const
+{
+    const GameCell* cell = matrix->getCell(column, row);
+    return cell && !cell->isInvisible() && !cell->isEmpty();
+}
+
+// What shines through a hole would look like a piece. Squares a little larger than the tiles lie below them.
+void CellSpriteContainer::drawRim()
+{
+    Ref<Sprite> rim = tiles->addChild(make<Sprite>());
+    rim->setTouchable(false);
+    for (const auto& [width, color] : RIM) {
+        const double size = GameConst::GAME_CELL_WIDTH + 2 * width;
+        for (int x = 0; x < matrix->getWidth(); ++x)
+            for (int y = 0; y < matrix->getHeight(); ++y)
+                if (isOnBoard(x, y))
+                    rim->addChild(make<Quad>(size, size, color))
+                        ->moveTo(matrix->getCell(x, y)->getPosition().getXY() - Point{width, width});
+    }
 }
 
 void CellSpriteContainer::free()
@@ -60,9 +88,9 @@ int CellSpriteContainer::colorOf(const GameCell& cell)
 
 void CellSpriteContainer::redrawCell(int column, int row)
 {
-    const GameCell* cell = matrix->getCell(column, row);
-    if (!cell || cell->isInvisible() || cell->isEmpty())
+    if (!isOnBoard(column, row))
         return;
+    const GameCell* cell = matrix->getCell(column, row);
     Tile& tile = sprites[column][row];
     const int color = colorOf(*cell);
     if (tile.color == color)

@@ -31,6 +31,8 @@ private:
         int color = -1;
     };
 
+    bool isOnBoard(int column, int row) const;
+    void drawRim();
     static int colorOf(const GameCell& cell);
 
     Ref<GameFieldMatrix> matrix;
