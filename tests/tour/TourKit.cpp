@@ -3,6 +3,7 @@
 #include "customDisplayObjects/ClipCommon.h"
 #include "game/canvas/GameFieldCanvas.h"
 #include "game/gameObjects/GameObject.h"
+#include "gui/components/ClipLoader.h"
 #include "localization/Localization.h"
 #include "platform/display/Overlay.h"
 #include "platform/display/Stage.h"
@@ -72,6 +73,20 @@ void TourKit::tap(const DisplayObject& object)
     EXPECT_TRUE(reaches(hit, object)) << "a finger on " << describe(&object) << " touches " << describe(hit);
     touch(place);
     wait(1.5);
+}
+
+void TourKit::waitForPictures()
+{
+    const std::function<bool(const DisplayObject&)> isLoading = [&](const DisplayObject& object) {
+        if (auto* picture = dynamic_cast<const ClipLoader*>(&object))
+            return picture->getContent() && picture->getContent()->numChildren() == 0;
+        auto* container = dynamic_cast<const DisplayObjectContainer*>(&object);
+        for (int i = 0; container && i < container->numChildren(); ++i)
+            if (isLoading(*container->getChildAt(i)))
+                return true;
+        return false;
+    };
+    EXPECT_TRUE(waitUntil([&] { return !isLoading(topWindow()->getContent()); }, 60));
 }
 
 void TourKit::touch(Point place)

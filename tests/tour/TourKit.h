@@ -49,6 +49,9 @@ protected:
         return Game::getMainContainer()->getWindowContainer()->getTopWindow();
     }
 
+    // They load in real time, which the game's clock runs ahead of.
+    void waitForPictures();
+
     // A named part of the top window, whatever shows this text, or the object itself. It fails where a finger
     // would not reach it.
     void tap(const std::string& memberOrText);

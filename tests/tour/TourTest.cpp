@@ -136,7 +136,7 @@ TEST_P(Tour, ThroughTheBookOfCollections)
     ASSERT_TRUE(waitForWindow<CollectionsWindow2>());
     for (int bookmark = 3; bookmark >= 0; --bookmark) {
         tap($("coll_bookmark_" + std::to_string(bookmark)));
-        wait(1);
+        waitForPictures();
         picture("book-" + std::to_string(bookmark));
     }
 }
