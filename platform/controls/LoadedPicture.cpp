@@ -22,12 +22,16 @@ void LoadedPicture::loadFile()
     if (!path || address.find("://") != std::string::npos)
         return Turns::later(Callback(this, [this] { fail(SECURITY_ERROR); }));
     Workers::run<AssetFile>([path = *path] { return AssetFile::readPicture(path, 1, false); },
-                            Callback(this, &LoadedPicture::onFile));
+                            Callback(this, [this, path = *path](AssetFile& file) { onFile(path, file); }));
 }
 
-void LoadedPicture::onFile(AssetFile& file)
+void LoadedPicture::onFile(const std::string& path, AssetFile& file)
 {
-    file.pixels.isEmpty() ? fail(IO_ERROR) : show(std::move(file.pixels), file.scale);
+    if (file.pixels.isEmpty())
+        return fail(IO_ERROR);
+    // Read anew after a lost context, it needn't be kept in memory beside the graphics processor's.
+    show(std::move(file.pixels), file.scale,
+         [path] { return AssetFile::readPicture(path, 1, false).pixels; });
 }
 
 void LoadedPicture::loadWebAddress()
@@ -50,9 +54,9 @@ void LoadedPicture::onPicture(std::optional<Picture>& picture)
     picture ? show(std::move(picture->pixels), picture->scale) : fail(IO_ERROR);
 }
 
-void LoadedPicture::show(Pixels pixels, double scale)
+void LoadedPicture::show(Pixels pixels, double scale, std::function<Pixels()> again)
 {
-    loaded = Texture::fromPixels(std::move(pixels), scale);
+    loaded = Texture::fromPixels(std::move(pixels), scale, std::move(again));
     dispatchEventWith(COMPLETE);
 }
 

@@ -32,9 +32,9 @@ protected:
 private:
     void loadFile();
     void loadWebAddress();
-    void onFile(AssetFile& file);
+    void onFile(const std::string& path, AssetFile& file);
     void onPicture(std::optional<Picture>& picture);
-    void show(Pixels pixels, double scale);
+    void show(Pixels pixels, double scale, std::function<Pixels()> again = {});
     void fail(const char* type);
 
     Ref<Texture> loaded;

@@ -1,3 +1,4 @@
+#include "core/buildSettings/BuildType.h"
 #include "customDisplayObjects/ClipCommon.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/hud/HudContainer.h"
@@ -20,6 +21,13 @@ namespace {
 // and tells how much memory the game holds meanwhile.
 class Whim : public Newcomer {
 protected:
+    Whim()
+    {
+        facts.actAs(BuildType::MOBILE_ANDROID);
+        facts.keys["storeKey"] = settings.storeKey = "store";
+        startServer();
+    }
+
     int chance(int below) { return std::uniform_int_distribution(0, below - 1)(random); }
 
     void touchSomething()
