@@ -115,7 +115,7 @@ TEST_F(Purchases, OutliveALateAnswerAboutAnEarlierOne)
     EXPECT_EQ(purchasesInStore(), "");
 }
 
-// The server has credited it, and the game learns that only from a second answer.
+// The server has credited it, and the game learns that only when the player comes back to it.
 TEST_F(Purchases, WhoseAnswerWasLostAreSeenWithTheNextOne)
 {
     const int before = gems();
@@ -130,7 +130,9 @@ TEST_F(Purchases, WhoseAnswerWasLostAreSeenWithTheNextOne)
     waitFor([] { return false; }, 0.5);
     EXPECT_EQ(gems(), before);
     setFault({});
-    buy();
+    runtime->nativeStage().deactivate();
+    waitFor([] { return !Application::current().isActive(); });
+    runtime->nativeStage().activate();
     ASSERT_TRUE(waitFor([this] { return thanks == 1; }));
     EXPECT_EQ(gems(), before + GEMS_IN_PACK);
 }

@@ -228,6 +228,13 @@ void MobilePurchases::onGameStart()
         tryPurchaseProcessing();
 }
 
+// What the server didn't take, for whatever reason, is brought there again when the player comes back.
+void MobilePurchases::onActivate()
+{
+    if (std::exchange(isOwed, false))
+        Mobile::getInAppProducts()->init();
+}
+
 void MobilePurchases::queue(const Value& purchase)
 {
     purchaseSuccessfullQueue.push_back(purchase);
@@ -285,8 +292,10 @@ void MobilePurchases::onServerAnswer(const Value& purchase, const std::string& o
         Game::getLogs()->paymentGotBadAnswerFromServer(order);
     else if (!BUILD_IOS)
         Game::getLogs()->paymentGotGoodAnswerFromServer(order);
-    if (error.isPresent())
+    if (error.isPresent()) {
+        isOwed = true;
         return log("Purchase server sended error: " + error.toText());
+    }
     log("Purchase server sended OK");
     onCredited(purchase);
 }

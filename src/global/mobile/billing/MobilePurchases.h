@@ -35,6 +35,7 @@ public:
 
     void onPreloaderStarted() override;
     void onGameStart() override;
+    void onActivate() override;
 
 protected:
     ~MobilePurchases() override;
@@ -71,6 +72,8 @@ private:
     // By product.
     std::map<std::string, Callback<>> successCallbacksDict;
     TweenHandle busyScreen;
+    // The server has refused one, or its answer was unreadable.
+    bool isOwed = false;
 };
 
 }
