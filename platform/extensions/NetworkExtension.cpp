@@ -40,6 +40,8 @@ Value NetworkExtension::call(std::string_view function, const ExtensionArguments
     const std::string first = textAt(arguments, 0), second = textAt(arguments, 1);
     if (function == "checkConnect")
         return logged;
+    if (function == "hasNetworkConnection")
+        return Runtime::current().facts().hasNetwork();
     if (function == "getAccessToken")
         return logged ? Value(token()) : Value();
     if (function == "login") {

@@ -171,6 +171,7 @@ TEST_F(PhoneServices, OpenTheHelpDeskWithWhatItMustKnow)
 {
     for (const int buildType : {BuildType::MOBILE_ANDROID, BuildType::MOBILE_IOS}) {
         openOn(buildType);
+        EXPECT_TRUE(Game::hasNetwork()) << "adverts and friends need it";
         ASSERT_TRUE(Mobile::getSupport()->isSupported());
         Mobile::getSupport()->redirectToSupport();
         EXPECT_FALSE(*Mobile::NEED_EXIT_TIMER) << "the player may stay there for long";
