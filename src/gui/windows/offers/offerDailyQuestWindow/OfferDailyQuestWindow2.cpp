@@ -171,7 +171,8 @@ void OfferDailyQuestWindow2::placeReward(Clip& line, bool isIconLast, double lef
     if (isIconLast)
         addIcon();
     const double room = contentArea().x;
-    line.setScale(std::clamp((room - left - 60) / end, 1.0, 1.2));
+    // Between the title and the days there is no room to grow.
+    line.setScale(isIconLast ? 1 : std::clamp((room - left - 60) / end, 1.0, 1.2));
     line.setX(std::max((room - end * line.scale()) / 2, left));
 }
 
