@@ -29,6 +29,7 @@ constexpr double LIST_WIDTH = 3 * BuffItemClip::WIDTH;
 constexpr int LIGHT = 0xAFEBFF;
 constexpr int DARK = 0x3E5F76;
 constexpr int PAPER = 0xFFF3DE;
+constexpr int INK = 0x0A3A4E;
 
 }
 
@@ -168,7 +169,7 @@ void BuffsWindow::updateCurrentBuff()
 void BuffsWindow::drawBuff(const Item& item)
 {
     buffName->setShrinkingText(item.getName());
-    describe(item.getDescription(), LIGHT, DARK);
+    describe(item.getDescription(), LIGHT, INK);
     icon->addChild(item.getIcon(2));
 }
 
