@@ -16,6 +16,8 @@
 #include "server/rules/WeekBoards.h"
 #include "server/rules/races/OwnRace.h"
 
+#include <algorithm>
+
 namespace quenbrook::server {
 
 namespace {
@@ -23,6 +25,8 @@ namespace {
 constexpr int ENERGY_LIMIT = 30;
 constexpr int ENERGY_PERIOD = 180;
 constexpr int WELCOME_GIFT = 100;
+// From this one on the game shows news.
+constexpr int NEWS_LEVEL = 5;
 
 void welcome(Call& call)
 {
@@ -49,6 +53,20 @@ Value channelServers(const Call& call)
     return Value::record(
         {{"cmd", Value::record({{"subscribe", "subscribe"}, {"unsubscribe", "unsubscribe"}})},
          {"servers", Value::record({{CHANNEL_SERVER, server}})}});
+}
+
+// They open a window of their own at the start, so they are told only while something in them is new.
+void tellNews(Call& call)
+{
+    const Value news = call.content.table("news");
+    uint32_t newest = 0;
+    for (const Value& one : news.values())
+        newest = std::max(newest, one["date"].toUint());
+    if (newest <= call.player.note("news").toUint())
+        return;
+    call.reply.set("news", news);
+    if (call.player.level() >= NEWS_LEVEL)
+        call.player.setNote("news", newest);
 }
 
 // Its key proves there who is asking.
@@ -105,7 +123,7 @@ void enterGame(Call& call)
     holdOpeners(call, user);
     tellNotifications(call, user);
     call.reply.set("user", user);
-    call.reply.set("news", call.content.table("news"));
+    tellNews(call);
     call.reply.set("support", helpDesk(call));
     tellBoards(call);
     tellOwnRace(call);

@@ -5,9 +5,10 @@
 #include "gui/windows/collections/CollectionsWindow2.h"
 #include "gui/windows/collections/FullCollectionWindow.h"
 #include "otherutils/EventController.h"
-#include "staticData/collections/Collection.h"
 #include "userData/UserData.h"
 #include "userData/items/UserItems.h"
+
+#include <utility>
 
 namespace quenbrook {
 
@@ -25,7 +26,18 @@ void CollectionsController::showWindow(Collection* collection)
 void CollectionsController::onCollectionFull(Event& event)
 {
     const Ref<Collection> collection = event.dataAs<Ref<Collection>>();
-    if (Game::getUser()->getItems()->wasInInventory(collection->getResultItem()))
+    if (!Game::getUser()->getItems()->wasInInventory(collection->getResultItem()))
+        return;
+    // There it would lie below the level's prize.
+    if (Game::inGame())
+        filledInLevel.push_back(collection);
+    else
+        FullCollectionWindow::of(*collection);
+}
+
+void CollectionsController::tellFilledInLevel()
+{
+    for (const Ref<Collection>& collection : std::exchange(filledInLevel, {}))
         FullCollectionWindow::of(*collection);
 }
 

@@ -1,10 +1,12 @@
 #pragma once
 
 #include "platform/base/Disposable.h"
+#include "staticData/collections/Collection.h"
+
+#include <vector>
 
 namespace quenbrook {
 
-class Collection;
 class Event;
 
 // The way to the book of collections.
@@ -12,12 +14,16 @@ class CollectionsController : public Disposable {
 public:
     // At the given collection or at its beginning.
     void showWindow(Collection* collection = nullptr);
+    // On the map: which ones the last level completed.
+    void tellFilledInLevel();
 
 protected:
     void onMade() override;
 
 private:
     void onCollectionFull(Event& event);
+
+    std::vector<Ref<Collection>> filledInLevel;
 };
 
 }

@@ -1,6 +1,5 @@
-#include "platform/data/Amf3.h"
 #include "platform/data/Compression.h"
-#include "tests/server/ServerTest.h"
+#include "tests/server/PlayTest.h"
 
 #include <fstream>
 
@@ -74,6 +73,15 @@ TEST_F(ServerTest, AnAccountOutlivesTheServer)
     EXPECT_EQ(info["user"]["avatar"].toText(), "img/avatars/3.png");
     EXPECT_EQ(info["user"]["flash"]["area_id"].toText(), "2");
     EXPECT_EQ(info["user"]["fn"].toText(), "Оля");
+}
+
+// The game shows it from level 5 on.
+TEST_F(PlayTest, NewsIsToldUntilItWasShownOnce)
+{
+    EXPECT_TRUE(player.act("info").has("news"));
+    setLevel(5);
+    EXPECT_TRUE(player.act("info").has("news"));
+    EXPECT_FALSE(player.act("info").has("news"));
 }
 
 }

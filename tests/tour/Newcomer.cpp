@@ -65,8 +65,10 @@ void Newcomer::goOn()
         return touchOne(Game::getMainContainer()->getHudContainer()->getPlayPanel()->getButton());
 
     std::vector<const ClipCommon*> inviting = buttons();
-    std::erase_if(inviting,
-                  [&](const ClipCommon* button) { return !button->isIn(*window) || invitation(button) < 0; });
+    std::erase_if(inviting, [&](const ClipCommon* button) { return !button->isIn(*window); });
+    // Where nothing else does, whatever there is.
+    if (std::ranges::any_of(inviting, [](const ClipCommon* button) { return invitation(button) >= 0; }))
+        std::erase_if(inviting, [](const ClipCommon* button) { return invitation(button) < 0; });
     std::ranges::stable_sort(inviting, std::greater(), invitation);
     // Who asked in vain tries the next one.
     const size_t choice = tries++ / 2;

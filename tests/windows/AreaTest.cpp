@@ -11,6 +11,8 @@
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "gui/windows/monsters/MonsterOutWindow2.h"
 #include "server/content/Content.h"
+#include "staticData/collections/Collections.h"
+#include "staticData/items/Item.h"
 #include "staticData/maps/Map.h"
 #include "staticData/monsters/Monsters.h"
 #include "tests/kit/WindowTest.h"
@@ -201,7 +203,12 @@ TEST_F(WorldMap, ADiplingIsBeatenOnce)
     wait(1);
 
     const int before = Game::getUser()->getMoney1();
-    answer("mapend", Value::record({{"user", user},
+    // It leaves the last part of a collection, too.
+    const Collection& collection = *Game::getStaticData()->getCollections()->getById(1);
+    const Value won = bag({{collection.getResultItem(), 1}});
+    for (const Ref<ItemCount>& part : collection.getItems())
+        won.set(part->getItem()->getId(), part->getCount());
+    answer("mapend", Value::record({{"user", user.deepCopy().set("items", won)},
                                     {"drop", Value::record({{"MonsterOutWindow", bag({{coins, 30}})}})}}));
     Game::getMainController()->testWin(false);
     for (int turns = 0; turns < 1000 && !dynamic_cast<MonsterOutWindow2*>(topWindow()); ++turns)
@@ -214,7 +221,7 @@ TEST_F(WorldMap, ADiplingIsBeatenOnce)
     tap("btn_ok");
     wait(4);
     EXPECT_EQ(Game::getUser()->getMoney1(), before + 30);
-    EXPECT_THAT(openWindows(), IsEmpty());
+    EXPECT_THAT(openWindows(), ElementsAre("FullCollectionWindow"));
 }
 
 // The button stands where a player may be tired of adverts, as long as he has the offer.

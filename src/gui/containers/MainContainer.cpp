@@ -33,6 +33,7 @@
 #include "userData/UserData.h"
 #include "userData/UserPayingData.h"
 #include "userData/ads/UserAds.h"
+#include "userData/friends/News.h"
 #include "userData/offers/UserOffer.h"
 #include "userData/offers/UserOffers.h"
 #include "userData/racing/GlobalRacing.h"
@@ -45,7 +46,8 @@ constexpr int NEWS_LEVEL = 5;
 
 Ref<CommonWindow> openNews()
 {
-    if (Game::getUser()->getLevel() < NEWS_LEVEL)
+    const News* news = Game::getUser()->getNews();
+    if (Game::getUser()->getLevel() < NEWS_LEVEL || !news || news->getAll().empty())
         return nullptr;
     return NewsWindow2::of();
 }

@@ -1,3 +1,4 @@
+#include "controllers/CollectionsController.h"
 #include "controllers/OffersController.h"
 #include "controllers/TutorController.h"
 #include "core/Game.h"
@@ -226,6 +227,7 @@ Promise<> MainContainer::showMonsterTutor(const AreaSwitch& way)
 void MainContainer::onArrived(const AreaSwitch& way)
 {
     way.entry.callback();
+    Game::getCollectionsController()->tellFilledInLevel();
     auto offer = [way] { Game::getOffersController()->onToArea(way.lastUserMap.get(), way.entry.wasWin); };
     after(AFTER_ARRIVAL, Callback([offer] { AnimHelper::waitForAllWindowsClosed(Callback(offer)); }));
 }
