@@ -22,8 +22,11 @@ protected:
 
 private:
     void onCollectionFull(Event& event);
+    void forgetBaked();
 
     std::vector<Ref<Collection>> filledInLevel;
+    // Who saves them up needn't hear it with each further part.
+    std::vector<Ref<Collection>> told;
 };
 
 }

@@ -157,6 +157,16 @@ TEST_F(CollectionWindows, AllPartsOfOneThatWasBakedBeforeAreNews)
     play(1);
     ASSERT_EQ(topName(), "FullCollectionWindow");
     picture("collection-full");
+    // Further parts are none.
+    tap("btn_close");
+    play(1);
+    own(PLAIN, 2);
+    play(1);
+    EXPECT_EQ(topName(), "");
+    own(PLAIN, 0);
+    own(PLAIN);
+    play(1);
+    ASSERT_EQ(topName(), "FullCollectionWindow");
     tap($("createArtifact"));
     play(1);
     EXPECT_EQ(topName(), "CollectionsWindow");

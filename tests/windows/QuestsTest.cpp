@@ -291,11 +291,23 @@ TEST_F(QuestWindows, PlayTravelsToAnotherLandFirst)
     int timesClosed = 0;
     controller().onPlayClick(*quest(25).getTasks().front(), Callback([&] { ++timesClosed; }));
     EXPECT_EQ(timesClosed, 1);
+    const auto isThere = [] {
+        const AreaContainer* area = Game::getMainContainer()->getAreaContainer();
+        return area && area->getAreaId() == 2;
+    };
+    for (int turns = 0; !isThere() && turns < 200; ++turns)
+        playSlowly(0.1);
+    ASSERT_TRUE(isThere());
+    // An impatient tap opens the quest again. It makes way, or it would lie on the board.
+    controller().showQuestsWindow(quest(25));
     for (int turns = 0; !dynamic_cast<GameEnterWindow2*>(topWindow()) && turns < 200; ++turns)
         playSlowly(0.1);
-    EXPECT_EQ(Game::getMainContainer()->getAreaContainer()->getAreaId(), 2);
-    EXPECT_TRUE(dynamic_cast<GameEnterWindow2*>(topWindow()));
     EXPECT_EQ(timesClosed, 1);
+    playSlowly(2);
+    ASSERT_TRUE(dynamic_cast<GameEnterWindow2*>(topWindow()));
+    topWindow()->hide();
+    playSlowly(1);
+    EXPECT_FALSE(topWindow());
 }
 
 TEST_F(QuestWindows, AVisitToTheCommunityCountsAfterAWhile)

@@ -3,7 +3,6 @@
 #include "core/Game.h"
 #include "global/AMF.h"
 #include "gui/containers/MainContainer.h"
-#include "gui/containers/WindowContainer.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/quests/QuestIcon.h"
 #include "gui/quests/QuestsWindow2.h"
@@ -31,8 +30,7 @@ QuestsPanel* QuestsController::getPanel() const
 void QuestsController::onIconClick(QuestIcon& icon)
 {
     activateQuest(icon.getUserQuest()).then(Callback(this, [this, userQuest = Ref(&icon.getUserQuest())] {
-        // Where another window is opening already, this one would wait, and come in the midst of a level.
-        if (!finishQuest(*userQuest) && Game::getMainContainer()->getWindowContainer()->isEmpty())
+        if (!finishQuest(*userQuest))
             showQuestsWindow(*userQuest);
     }));
 }

@@ -15,6 +15,7 @@
 #include "gui/windows/BuyItemsWindow.h"
 #include "localization/Localization.h"
 #include "otherutils/AnimHelper.h"
+#include "otherutils/EventController.h"
 #include "platform/tween/DelayedCalls.h"
 #include "platform/tween/Play.h"
 #include "staticData/items/Item.h"
@@ -98,6 +99,15 @@ void QuestsWindow2::onMade()
         drawFinishContainer();
     okButton->setOnClickCallback(Callback(this, [this] { hide(); }));
     lockWindow();
+    EventController::addEventListener(Game::getInstance(), CommonWindowEvent::SHOW_START,
+                                      Callback(this, &QuestsWindow2::onOtherWindow));
+}
+
+// Somebody impatient opened it on the way to a level: it would lie on the board.
+void QuestsWindow2::onOtherWindow(Event& event)
+{
+    if (!needFinish && event.dataAs<Ref<CommonWindow>>()->getClassName() == "GameEnterWindow")
+        hide();
 }
 
 void QuestsWindow2::drawTexts()

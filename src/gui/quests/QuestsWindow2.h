@@ -40,6 +40,7 @@ private:
     void drawTexts();
     void drawTasks();
     double rowWidth() const;
+    void onOtherWindow(Event& event);
 
     // The way in
     void dropTop();
