@@ -481,7 +481,7 @@ protected:
 
 TEST_F(DailyQuestsOnline, PayEachQuestEachDayAndTheWeek)
 {
-    const char* const prizes[] = {"1:60", "6:4", "10:3", "141:1", "1:60"};
+    const char* const prizes[] = {"141:1", "421:1", "111:1", "142:1", "112:1"};
     for (int day = 1; day <= 5; ++day) {
         SCOPED_TRACE(day);
         ASSERT_TRUE(daily());
