@@ -1,4 +1,5 @@
 #include "global/Settings.h"
+#include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/windows/friends/InviteFriendsWindow.h"
 #include "gui/windows/mobile/MobileChooseSNWindow.h"
 #include "localization/Localization.h"

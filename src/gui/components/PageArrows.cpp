@@ -11,8 +11,8 @@ constexpr double PAGE_TIME = 0.3;
 
 }
 
-PageArrows::PageArrows(List& list, ButtonClipOver& up, ButtonClipOver& down, Locked look)
-    : list(&list), up(&up), down(&down), look(look)
+PageArrows::PageArrows(List& list, ButtonClipOver& back, ButtonClipOver& forth, Locked look)
+    : list(&list), back(&back), forth(&forth), look(look)
 {
 }
 
@@ -21,22 +21,24 @@ PageArrows::~PageArrows() = default;
 void PageArrows::onMade()
 {
     Disposable::onMade();
-    up->setOnClickCallback(Callback(this, [this] { turn(-1); }));
-    down->setOnClickCallback(Callback(this, [this] { turn(1); }));
+    back->setOnClickCallback(Callback(this, [this] { turn(-1); }));
+    forth->setOnClickCallback(Callback(this, [this] { turn(1); }));
     list->addEventListener(List::SCROLL, Callback(this, &PageArrows::update));
     update();
 }
 
 void PageArrows::turn(int pages)
 {
-    list->scrollToPage(0, list->verticalPageIndex() + pages, PAGE_TIME);
+    // There is only one page the way it doesn't scroll.
+    list->scrollToPage(list->horizontalPageIndex() + pages, list->verticalPageIndex() + pages, PAGE_TIME);
 }
 
 void PageArrows::update()
 {
-    const int page = list->verticalPageIndex();
-    up->setEnabled(page > 0, look);
-    down->setEnabled(page < list->verticalPageCount() - 1, look);
+    const int page = list->horizontalPageIndex() + list->verticalPageIndex();
+    const int last = list->horizontalPageCount() + list->verticalPageCount() - 2;
+    back->setEnabled(page > 0, look);
+    forth->setEnabled(page < last, look);
 }
 
 }

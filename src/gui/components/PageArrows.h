@@ -8,10 +8,10 @@ namespace quenbrook {
 class ButtonClipOver;
 class List;
 
-// The two arrows beside a list that scrolls up and down. Each turns a page, and is locked when there is none.
+// The two arrows beside a list that scrolls one way. Each turns a page, and is locked when there is none.
 class PageArrows : public Disposable {
 public:
-    PageArrows(List& list, ButtonClipOver& up, ButtonClipOver& down, Locked look);
+    PageArrows(List& list, ButtonClipOver& back, ButtonClipOver& forth, Locked look);
     ~PageArrows() override;
 
     // After the list was filled.
@@ -24,8 +24,8 @@ private:
     void turn(int pages);
 
     Ref<List> list;
-    Ref<ButtonClipOver> up;
-    Ref<ButtonClipOver> down;
+    Ref<ButtonClipOver> back;
+    Ref<ButtonClipOver> forth;
     const Locked look;
 };
 

@@ -5,12 +5,12 @@
 #include "customDisplayObjects/ClipAnim.h"
 #include "customDisplayObjects/ClipText.h"
 #include "global/mobile/Mobile.h"
+#include "gui/components/PageArrows.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/hud/pvp/PVPPlayerScrollItem.h"
 #include "gui/windows/pvp/PVPBankWindow.h"
 #include "gui/windows/pvp/PVPLeaguesInfo.h"
 #include "localization/Localization.h"
-#include "otherutils/EventController.h"
 #include "otherutils/TextFormating.h"
 #include "platform/base/Value.h"
 #include "platform/controls/List.h"
@@ -39,7 +39,6 @@ constexpr double FOOT = 49;
 constexpr double SWORD_Y = 350;
 
 constexpr double COUNT_TIME = 0.5;
-constexpr double PAGE_TIME = 0.3;
 constexpr double SECONDS_A_ROW = 0.6;
 constexpr int MOST_ROWS = 5;
 
@@ -64,8 +63,6 @@ void PVPRightPanel::onMade()
     back = content->part("back");
     drawLeague();
     list = makeList(true);
-    EventController::addEventListener(list.get(), ScrollContainer::SCROLL,
-                                      Callback(this, &PVPRightPanel::updateArrows));
     drawNotch();
     addChild(content);
     wireButtons();
@@ -99,10 +96,8 @@ void PVPRightPanel::wireButtons()
 {
     content->need<Clip>("btn_plus").setOnClickCallback(Callback(this, [] { PVPBankWindow::of(); }));
     content->need<Clip>("btn_info").setOnClickCallback(Callback(this, [] { PVPLeaguesInfo::of(); }));
-    upButton = content->part<ButtonClipOver>("top.btn");
-    upButton->setOnClickCallback(Callback(this, [this] { turnPage(-1); }));
-    downButton = content->part<ButtonClipOver>("bottom.btn");
-    downButton->setOnClickCallback(Callback(this, [this] { turnPage(1); }));
+    arrows = make<PageArrows>(*list, *content->part<ButtonClipOver>("top.btn"),
+                              *content->part<ButtonClipOver>("bottom.btn"), Locked::GREY);
 }
 
 // Screens
@@ -201,20 +196,7 @@ void PVPRightPanel::redrawList()
     list->setSize(PVPPlayerScrollItem::WIDTH, listHeight());
     list->setVerticalScrolling(isAllSeen ? ScrollPolicy::Off : ScrollPolicy::On);
     list->updateData(players);
-    updateArrows();
-}
-
-void PVPRightPanel::turnPage(int by)
-{
-    list->scrollToPage(0, list->verticalPageIndex() + by, PAGE_TIME);
-}
-
-void PVPRightPanel::updateArrows()
-{
-    const int page = list->horizontalPageIndex() + list->verticalPageIndex() + 1;
-    const int pages = list->horizontalPageCount() + list->verticalPageCount() - 1;
-    upButton->setEnabled(page > 1, Locked::GREY);
-    downButton->setEnabled(page < pages, Locked::GREY);
+    arrows->update();
 }
 
 // The change of places

@@ -4,10 +4,10 @@
 
 namespace quenbrook {
 
-class ButtonClipOver;
 class ClipAnim;
 class ClipText;
 class List;
+class PageArrows;
 class PVPLeague;
 class PVPPlayerScrollItem;
 
@@ -41,8 +41,6 @@ private:
     Ref<List> makeList(bool isLive);
     void redrawList();
     double listHeight() const;
-    void turnPage(int by);
-    void updateArrows();
 
     // The change of places since they were last seen
     struct Move {
@@ -63,11 +61,10 @@ private:
     Ref<DisplayObject> back;
     Ref<ClipText> coins;
     Ref<ClipText> time;
-    Ref<ButtonClipOver> upButton;
-    Ref<ButtonClipOver> downButton;
     TweenHandle counting;
 
     Ref<List> list;
+    Ref<PageArrows> arrows;
     // As the places were, while the players move.
     Ref<List> oldList;
     // From the entrance on until the places have been brought up to date, the standings stay as they are.

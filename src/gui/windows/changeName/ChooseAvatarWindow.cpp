@@ -4,6 +4,7 @@
 #include "core/buildSettings/BuildFlags.h"
 #include "customDisplayObjects/ClipText.h"
 #include "global/Settings.h"
+#include "gui/components/PageArrows.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/components/commonButton/CommonButtonType.h"
@@ -95,10 +96,6 @@ void ChooseAvatarWindow::onMade()
     button->replaceClip(getContent(), "btn_save");
     button->setScale(1.5);
 
-    left = part<ButtonClipOver>("btn_left");
-    right = part<ButtonClipOver>("btn_right");
-    left->setOnClickCallback(Callback(this, [this] { turnPage(-1); }));
-    right->setOnClickCallback(Callback(this, [this] { turnPage(1); }));
     drawList();
 }
 
@@ -113,26 +110,14 @@ void ChooseAvatarWindow::drawList()
     list->setSnapToPages(true);
     list->setData(allPictures());
     part<Clip>("list")->addChild(list);
-    list->addEventListener(List::SCROLL, Callback(this, &ChooseAvatarWindow::updateArrows));
-    updateArrows();
+    arrows = make<PageArrows>(*list, *part<ButtonClipOver>("btn_left"), *part<ButtonClipOver>("btn_right"),
+                              Locked::GREY);
 }
 
 void ChooseAvatarWindow::onAvatarClick(const std::string& address)
 {
     selected = address;
     showPicture(*part<Clip>("ava.ava"), address);
-}
-
-void ChooseAvatarWindow::turnPage(int by)
-{
-    list->scrollToPage(list->horizontalPageIndex() + by, 0, 0.3);
-}
-
-void ChooseAvatarWindow::updateArrows()
-{
-    const int page = list->horizontalPageIndex();
-    left->setEnabled(page > 0, Locked::GREY);
-    right->setEnabled(page < list->horizontalPageCount() - 1, Locked::GREY);
 }
 
 void ChooseAvatarWindow::save()

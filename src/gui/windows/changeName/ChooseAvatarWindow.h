@@ -5,8 +5,8 @@
 
 namespace quenbrook {
 
-class ButtonClipOver;
 class List;
+class PageArrows;
 
 // The player's picture: one of the game's or that of his network.
 class ChooseAvatarWindow : public CommonWindow {
@@ -31,15 +31,12 @@ protected:
 private:
     void drawList();
     void onAvatarClick(const std::string& address);
-    void turnPage(int by);
-    void updateArrows();
     void save();
 
     OnSave onSave;
     std::string selected;
     Ref<List> list;
-    Ref<ButtonClipOver> left;
-    Ref<ButtonClipOver> right;
+    Ref<PageArrows> arrows;
 };
 
 }

@@ -5,7 +5,9 @@
 #include "customDisplayObjects/ClipText.h"
 #include "global/logs/Log.h"
 #include "global/viral/Viral.h"
+#include "gui/components/PageArrows.h"
 #include "gui/components/SymbolRow.h"
+#include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
 #include "localization/Localization.h"
@@ -87,8 +89,6 @@ void InviteFriendsWindow::onMade()
     CommonWindow::onMade();
     part<ClipText>("title")->setShrinkingText($("invite_friends_title"));
     part<ClipText>("no_friends")->setShrinkingText($("no_choose_friends2"));
-    left->setOnClickCallback(Callback(this, [this] { turnPage(-1); }));
-    right->setOnClickCallback(Callback(this, [this] { turnPage(1); }));
     drawSearch();
     drawList();
     filter();
@@ -117,8 +117,9 @@ void InviteFriendsWindow::drawList()
     list->setSize(4 * TILE_WIDTH, 3 * TILE_HEIGHT);
     list->setVerticalScrolling(ScrollPolicy::Off);
     list->setSnapToPages(true);
-    list->addEventListener(List::SCROLL, Callback(this, &InviteFriendsWindow::updateArrows));
     part<Clip>("list")->addChild(list);
+    arrows = make<PageArrows>(*list, *part<ButtonClipOver>("btn_left"), *part<ButtonClipOver>("btn_right"),
+                              Locked::GREY);
 }
 
 void InviteFriendsWindow::clearSearch()
@@ -137,19 +138,7 @@ void InviteFriendsWindow::filter()
             found.push_back(person);
     part("no_friends")->setVisible(found.empty());
     list->setData(found);
-    updateArrows();
-}
-
-void InviteFriendsWindow::turnPage(int by)
-{
-    list->scrollToPage(list->horizontalPageIndex() + by, 0, 0.3);
-}
-
-void InviteFriendsWindow::updateArrows()
-{
-    const int page = list->horizontalPageIndex();
-    left->setEnabled(page > 0, Locked::GREY);
-    right->setEnabled(page < list->horizontalPageCount() - 1, Locked::GREY);
+    arrows->update();
 }
 
 void InviteFriendsWindow::invite(const Friend& chosen)

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "gui/components/CommonWindow.h"
-#include "gui/components/commonButton/ButtonClipOver.h"
 #include "userData/friends/Friend.h"
 
 namespace quenbrook {
 
 class List;
+class PageArrows;
 class TextInput;
 
 // The friends who don't play yet. A tap invites one.
@@ -29,16 +29,13 @@ private:
     void drawList();
     void clearSearch();
     void filter();
-    void turnPage(int by);
-    void updateArrows();
     void invite(const Friend& chosen);
 
     Ref<TextInput> search;
     // Until then the field holds a hint.
     bool wasTouched = false;
     Ref<List> list;
-    Ref<ButtonClipOver> left = part<ButtonClipOver>("btn_left");
-    Ref<ButtonClipOver> right = part<ButtonClipOver>("btn_right");
+    Ref<PageArrows> arrows;
 };
 
 }

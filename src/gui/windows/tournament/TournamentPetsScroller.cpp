@@ -1,6 +1,7 @@
 #include "gui/windows/tournament/TournamentPetsScroller.h"
 
 #include "core/Game.h"
+#include "gui/components/PageArrows.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/windows/tournament/TournamentPetScrollItem.h"
 #include "gui/windows/tournament/TournamentPetsView.h"
@@ -37,14 +38,11 @@ void TournamentPetsScroller::onMade()
     list = part<Clip>("list")->addChild(
         make<Carousel>(SHAPE, []() -> Ref<ItemRenderer> { return make<TournamentPetScrollItem>(); }));
     list->setCards(Game::getUser()->getAnimals()->getAll());
-    list->addEventListener(List::SCROLL, Callback(this, &TournamentPetsScroller::updateArrows));
     list->addEventListener(List::SCROLL_COMPLETE, Callback(page, &TournamentPetsView::onScrollComplete));
-    left->setOnClickCallback(Callback(this, [this] { list->turnPage(-1); }));
-    right->setOnClickCallback(Callback(this, [this] { list->turnPage(1); }));
     const int current = Game::getUser()->getSettings()->getCurrentAnimalId();
     if (const RacingAnimal* animal = Game::getUser()->getAnimals()->getById(current))
         scrollToAnimal(*animal, 0);
-    updateArrows();
+    arrows = make<PageArrows>(*list, *left, *right, Locked::GREY);
 }
 
 RacingAnimal* TournamentPetsScroller::getCurrentSelectedPet() const
@@ -84,13 +82,6 @@ void TournamentPetsScroller::unlockAnimal(const RacingAnimal& animal)
 {
     if (auto* card = dynamic_cast<TournamentPetScrollItem*>(list->getCardOf(animal)))
         card->unlock();
-}
-
-void TournamentPetsScroller::updateArrows()
-{
-    const int page = list->horizontalPageIndex();
-    left->setEnabled(page > 0, Locked::GREY);
-    right->setEnabled(page < list->horizontalPageCount() - 1, Locked::GREY);
 }
 
 }

@@ -6,6 +6,7 @@ namespace quenbrook {
 
 class ButtonClipOver;
 class Carousel;
+class PageArrows;
 class RacingAnimal;
 class TournamentPetsView;
 
@@ -30,12 +31,12 @@ protected:
 
 private:
     void setLocked(bool value);
-    void updateArrows();
 
     TournamentPetsView* page;
     Ref<Carousel> list;
     Ref<ButtonClipOver> left = part<ButtonClipOver>("btn_left");
     Ref<ButtonClipOver> right = part<ButtonClipOver>("btn_right");
+    Ref<PageArrows> arrows;
 };
 
 }
