@@ -20,12 +20,6 @@ constexpr std::array SCORE_ADD = {0, 0, 0, 0, 5, 10};
 
 constexpr std::array SCORE_COLORS = {0xFDD2B2, 0x35D325, 0xFE8E23, 0xFD1D4F, 0xA22AAF, 0x17AFD6, 0xEDD847};
 
-template <typename... Kinds>
-bool isAny(const GameObject& object)
-{
-    return (dynamic_cast<const Kinds*>(&object) || ...);
-}
-
 }
 
 int GameConst::getAddScore(int count)

@@ -27,8 +27,8 @@ protected:
 
     void moveByChance(Random& player);
 
-    // All of them take minutes with sanitisers, which see every tenth. The release build plays them all: run it
-    // when levels change.
+    // All of them take minutes with sanitisers, which see every tenth. The release build plays them all: run
+    // it when levels change.
     static std::vector<int> levelsToPlay();
 
     int boostsUsed = 0;
@@ -196,13 +196,11 @@ TEST_F(WholeLevels, ShowEveryKindOfPiece)
     };
     for (const auto& [id, record] : levels()) {
         startLevel(id);
-        for (int x = 0; x < matrix().getWidth(); ++x)
-            for (int y = 0; y < matrix().getHeight(); ++y)
-                if (const GameCell* cell = matrix().getCell(x, y)) {
-                    see(cell->getObject());
-                    see(cell->getCellObject());
-                    see(cell->getTopObject());
-                }
+        for (const Ref<GameCell>& cell : matrix().getCells()) {
+            see(cell->getObject());
+            see(cell->getCellObject());
+            see(cell->getTopObject());
+        }
     }
     using Type = GameObjectType;
     // Parts of larger pieces, what lies hidden, and what only play brings.

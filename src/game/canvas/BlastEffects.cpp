@@ -176,8 +176,7 @@ bool BlastEffects::destroyLineBomb(const ObjectDestroyInfo& info, Finish& finish
         blast.rays = {0, 90, 180, 270};
     else if (dynamic_cast<const GameObjectColorBombXMini*>(piece))
         blast.rays = {45, 135, 225, 315};
-    else if (dynamic_cast<const GameObjectColorBomb9*>(piece) ||
-             dynamic_cast<const GameObjectBoomStar*>(piece)) {
+    else if (isAny<GameObjectColorBomb9, GameObjectBoomStar>(piece)) {
         blast.isDiamond = true;
         play(blast, finish.delay - DIAMOND_BOIL_TIME);
         return true;
@@ -203,9 +202,9 @@ void BlastEffects::finishBomb(Timeline& pieceWay, const ObjectDestroyInfo& info,
     }
     GameObject* piece = info.getGameObject();
     double pushDelay = finish.delay;
-    if (dynamic_cast<GameObjectColorBomb9Mini*>(piece) || dynamic_cast<GameObjectColorBombXMini*>(piece))
+    if (isAny<GameObjectColorBomb9Mini, GameObjectColorBombXMini>(piece))
         pushDelay = 0;
-    else if (dynamic_cast<GameObjectColorBomb9*>(piece) || dynamic_cast<GameObjectBoomStar*>(piece))
+    else if (isAny<GameObjectColorBomb9, GameObjectBoomStar>(piece))
         pushDelay = std::max(finish.delay, DIAMOND_BOIL_TIME);
     auto push = [&canvas = canvas, position = *piece->getPosition(), pushDelay] {
         canvas.onBoom(position, pushDelay / 3);

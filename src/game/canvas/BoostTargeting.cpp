@@ -67,13 +67,11 @@ void BoostTargeting::setRandomBlink()
 {
     if (!aimsAtCell())
         return;
-    const GameFieldMatrix& matrix = *canvas.getMatrix();
     std::vector<GameCell*> candidates;
-    for (int x = 0; x < matrix.getWidth(); ++x)
-        for (int y = 0; y < matrix.getHeight(); ++y)
-            if (const GameObject* piece = matrix.getObject(x, y))
-                if (piece->isCanBeDestroyedByBomb(CombinationType::BOOST_REMOVE_ONE))
-                    candidates.push_back(matrix.getCell(x, y));
+    for (const Ref<GameCell>& cell : canvas.getMatrix()->getCells())
+        if (const GameObject* piece = cell->getObject())
+            if (piece->isCanBeDestroyedByBomb(CombinationType::BOOST_REMOVE_ONE))
+                candidates.push_back(cell.get());
     Random::general().shuffle(candidates);
     for (auto cell = candidates.begin(); cell != candidates.end() && blinkObjects.empty(); ++cell)
         applyBlink(*cell);

@@ -115,10 +115,8 @@ bool BoostTargeting::onBoostFiveObjectsRemoveTouch(const Touch& touch)
 // A stroke goes on from piece to piece, also over corners.
 bool BoostTargeting::canPaint(const GameObject& piece) const
 {
-    if (dynamic_cast<const GameObjectBox*>(&piece) || dynamic_cast<const GameObjectDropDown*>(&piece) ||
-        dynamic_cast<const GameObjectBucket*>(&piece) ||
-        dynamic_cast<const GameObjectStoneGenerator*>(&piece) ||
-        dynamic_cast<const GameObjectFogGenerator*>(&piece))
+    if (isAny<GameObjectBox, GameObjectDropDown, GameObjectBucket, GameObjectStoneGenerator,
+              GameObjectFogGenerator>(piece))
         return false;
     return blinkObjects.empty() || std::ranges::any_of(blinkObjects, [&](const Ref<GameObject>& painted) {
                return isNearDiagonal(*painted->getPosition(), *piece.getPosition());

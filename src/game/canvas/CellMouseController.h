@@ -7,7 +7,6 @@
 
 namespace quenbrook {
 
-class CellSpriteContainer;
 class GameCell;
 
 // Turns touches of the board into swaps, by a drag or by a tap on each piece, and into targets of boosts.

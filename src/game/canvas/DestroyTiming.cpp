@@ -25,12 +25,6 @@ namespace {
 // A blast travels over the board.
 constexpr double PER_QUAD_DISTANCE = 0.005;
 
-template <typename... Kinds>
-bool isAny(const GameObject& piece)
-{
-    return (dynamic_cast<const Kinds*>(&piece) || ...);
-}
-
 std::optional<double> delayOfBoost(const Item& boost, const GameObject& piece, const Combination* combination)
 {
     const Items& items = *Game::getStaticData()->getItems();

@@ -6,11 +6,9 @@ namespace quenbrook {
 
 void GameFieldBoomAnimation::boom(const Position& epicenter)
 {
-    const GameFieldMatrix& matrix = *canvas.getMatrix();
-    for (int x = 0; x < matrix.getWidth(); ++x)
-        for (int y = 0; y < matrix.getHeight(); ++y)
-            if (GameObject* piece = matrix.getObject(x, y))
-                piece->onBoom(epicenter);
+    for (const Ref<GameCell>& cell : canvas.getMatrix()->getCells())
+        if (GameObject* piece = cell->getObject())
+            piece->onBoom(epicenter);
 }
 
 }

@@ -52,26 +52,24 @@ void GameFieldCanvas::onMade()
 
 void GameFieldCanvas::draw()
 {
-    for (int x = 0; x < parts->matrix->getWidth(); ++x)
-        for (int y = 0; y < parts->matrix->getHeight(); ++y) {
-            const GameCell* cell = parts->matrix->getCell(x, y);
-            if (!cell || cell->isInvisible())
-                continue;
-            // A piece that covers several cells is drawn from its own one.
-            if (GameObject* piece = cell->getObject(); piece && piece->getPosition() == cell->getPosition())
-                parts->objectsContent->addObject(*cell, *piece);
-            if (cell->getTopObject())
-                parts->objectsContent->addTopObject(*cell, *cell->getTopObject());
-            if (cell->isDropDownCollector()) {
-                Ref<GameCellDropDownCollector> collector = make<GameCellDropDownCollector>();
-                collector->redraw();
-                parts->cellSprite->addCellObject(*cell, *collector);
-            }
-            if (cell->getFindObject())
-                parts->cellSprite->addFindObject(*cell, *cell->getFindObject());
-            if (cell->getCellObject())
-                parts->cellSprite->addCellObject(*cell, *cell->getCellObject());
+    for (const Ref<GameCell>& cell : parts->matrix->getCells()) {
+        if (cell->isInvisible())
+            continue;
+        // A piece that covers several cells is drawn from its own one.
+        if (GameObject* piece = cell->getObject(); piece && piece->getPosition() == cell->getPosition())
+            parts->objectsContent->addObject(*cell, *piece);
+        if (cell->getTopObject())
+            parts->objectsContent->addTopObject(*cell, *cell->getTopObject());
+        if (cell->isDropDownCollector()) {
+            Ref<GameCellDropDownCollector> collector = make<GameCellDropDownCollector>();
+            collector->redraw();
+            parts->cellSprite->addCellObject(*cell, *collector);
         }
+        if (cell->getFindObject())
+            parts->cellSprite->addFindObject(*cell, *cell->getFindObject());
+        if (cell->getCellObject())
+            parts->cellSprite->addCellObject(*cell, *cell->getCellObject());
+    }
 }
 
 void GameFieldCanvas::free()

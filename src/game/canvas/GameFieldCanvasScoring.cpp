@@ -71,13 +71,12 @@ GameObjects GameFieldCanvas::getRandomObjectsToGenerate(int, int count, const Ga
                                                         bool)
 {
     GameObjects candidates;
-    for (int x = 0; x < parts->matrix->getWidth(); ++x)
-        for (int y = 0; y < parts->matrix->getHeight(); ++y) {
-            Ref<GameObject> piece(parts->matrix->getObject(x, y));
-            const bool isExcluded = excludeGenerated && Utils::contains(*excludeGenerated, piece);
-            if (dynamic_cast<GameColorObject*>(piece.get()) && !isExcluded)
-                candidates.push_back(std::move(piece));
-        }
+    for (const Ref<GameCell>& cell : parts->matrix->getCells()) {
+        Ref<GameObject> piece(cell->getObject());
+        const bool isExcluded = excludeGenerated && Utils::contains(*excludeGenerated, piece);
+        if (dynamic_cast<GameColorObject*>(piece.get()) && !isExcluded)
+            candidates.push_back(std::move(piece));
+    }
     Random::current().shuffle(candidates);
     if (static_cast<int>(candidates.size()) > count)
         candidates.resize(static_cast<size_t>(count));

@@ -30,10 +30,9 @@ class PiecePlaces {
 public:
     explicit PiecePlaces(const GameFieldMatrix& matrix)
     {
-        for (int x = 0; x < matrix.getWidth(); ++x)
-            for (int y = 0; y < matrix.getHeight(); ++y)
-                if (GameObject* piece = matrix.getObject(x, y))
-                    places.push_back({Ref(matrix.getCell(x, y)), Ref(piece), *piece->getPosition()});
+        for (const Ref<GameCell>& cell : matrix.getCells())
+            if (GameObject* piece = cell->getObject())
+                places.push_back({cell, Ref(piece), *piece->getPosition()});
     }
 
     void restore() const

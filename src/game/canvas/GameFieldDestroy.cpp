@@ -20,7 +20,6 @@
 #include "game/gameObjects/GameObjectTimerBomb.h"
 #include "game/logic/LogicOperationDestroy.h"
 #include "otherutils/Utils.h"
-#include "platform/tween/DelayedCalls.h"
 #include "platform/tween/Tween.h"
 #include "swfParser/Builders.h"
 
@@ -140,7 +139,7 @@ void GameFieldDestroy::onDestroyObject(const ObjectDestroyInfo& info)
         clip->gotoAndPlay("close", 1);
     else if (dynamic_cast<GameObjectPuzzle*>(&piece))
         piece.setContentClip($animCache("puzzle", {}, "del"));
-    else if (dynamic_cast<GameCellStone*>(&piece) || dynamic_cast<GameObjectStone*>(&piece))
+    else if (isAny<GameCellStone, GameObjectStone>(piece))
         effects.playAnimation("wall", *piece.getPosition(), {}, true);
 
     effects.playScore(info);

@@ -43,12 +43,6 @@ constexpr double THROW_DELAY = 0.5;
 constexpr double SPARK_RISE = 50;
 constexpr double THROW_START_DEPTH = 30;
 
-template <typename... Kinds>
-bool isAny(const GameObject* piece)
-{
-    return (dynamic_cast<const Kinds*>(piece) || ...);
-}
-
 double delayOf(const ObjectAddedInfo& info)
 {
     if (isAny<GameObjectColorBomb9Mini, GameObjectColorBombXMini, GameObjectColorBombColMini,
@@ -124,12 +118,12 @@ void GameFieldDestroy::addPiece(Timeline& wave, const ObjectAddedInfo& info)
 void GameFieldDestroy::showPiece(GameObject& piece)
 {
     const GameCell& cell = *canvas.getMatrix()->getCellOnPosition(piece.getPosition());
-    if (isAny<GameCellObject>(&piece))
+    if (isAny<GameCellObject>(piece))
         canvas.getCellSprite().addCellObject(cell, piece);
-    else if (isAny<GameTopObject>(&piece))
+    else if (isAny<GameTopObject>(piece))
         canvas.getObjectsContent().addTopObject(cell, piece);
     else
-        canvas.getObjectsContent().addObject(cell, piece, isAny<GameObjectStone, GameObjectLock>(&piece));
+        canvas.getObjectsContent().addObject(cell, piece, isAny<GameObjectStone, GameObjectLock>(piece));
 }
 
 void GameFieldDestroy::throwPiece(Timeline& wave, const ObjectAddedInfo& info)

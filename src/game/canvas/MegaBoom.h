@@ -6,7 +6,6 @@
 namespace quenbrook {
 
 class GameObjectBoomStar;
-class LogicOperationDestroy;
 class SkipMegaBoomText;
 class TargetsPanel;
 

@@ -41,7 +41,7 @@ Ref<GameObject> TesterShortcuts::nextBomb(const GameObject* piece) const
         return make<GameObjectColorBomb9>(lastColor);
     if (dynamic_cast<const GameObjectColorBomb9*>(piece))
         return make<GameObjectRainbowBomb>();
-    if (dynamic_cast<const GameObjectRainbowBomb*>(piece) || dynamic_cast<const GameColorObject*>(piece))
+    if (isAny<GameObjectRainbowBomb, GameColorObject>(piece))
         return make<GameObjectColorBombCol>(lastColor);
     return nullptr;
 }

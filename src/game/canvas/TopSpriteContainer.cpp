@@ -8,6 +8,19 @@
 
 namespace quenbrook {
 
+namespace {
+
+// A wall between two cells stands on both: it is drawn from the left or upper one.
+bool isWallOf(const GameCell& cell, int side)
+{
+    const Position& place = cell.getPosition();
+    const bool isDrawnElsewhere = (side == LevelCellWalls::TOP && place.getGameY() > 0) ||
+                                  (side == LevelCellWalls::LEFT && place.getGameX() > 0);
+    return cell.getWalls() && cell.getWalls()->isWall(side) && !isDrawnElsewhere;
+}
+
+}
+
 void TopSpriteContainer::onMade()
 {
     Sprite::onMade();
@@ -38,20 +51,12 @@ void TopSpriteContainer::drawPortals()
 void TopSpriteContainer::drawWalls()
 {
     int count = 0;
-    for (int x = 0; x < matrix.getWidth(); ++x)
-        for (int y = 0; y < matrix.getHeight(); ++y) {
-            const GameCell* cell = matrix.getCell(x, y);
-            if (!cell || !cell->getWalls())
+    for (const Ref<GameCell>& cell : matrix.getCells())
+        for (int side = 0; side < 4; ++side) {
+            if (!isWallOf(*cell, side))
                 continue;
-            for (int side = 0; side < 4; ++side) {
-                // A wall between two cells stands on both: it is drawn from the left or upper one.
-                const bool isDrawnElsewhere =
-                    (side == LevelCellWalls::TOP && y > 0) || (side == LevelCellWalls::LEFT && x > 0);
-                if (!cell->getWalls()->isWall(side) || isDrawnElsewhere)
-                    continue;
-                add("wall_" + std::to_string(side), "idle", cell->getPosition(), true);
-                ++count;
-            }
+            add("wall_" + std::to_string(side), "idle", cell->getPosition(), true);
+            ++count;
         }
     log("wallsDrawCount: " + std::to_string(count));
 }

@@ -31,7 +31,7 @@ GameFieldMatrix::GameFieldMatrix(GameFieldCanvas& gameField, int width, int heig
       width(width),
       height(height),
       gameField(gameField),
-      matrix(static_cast<size_t>(width), std::vector<Ref<GameCell>>(static_cast<size_t>(height)))
+      cells(static_cast<size_t>(width * height))
 {
 }
 
@@ -39,11 +39,10 @@ GameFieldMatrix::~GameFieldMatrix() = default;
 
 void GameFieldMatrix::free()
 {
-    for (const std::vector<Ref<GameCell>>& column : matrix)
-        for (const Ref<GameCell>& cell : column)
-            if (cell)
-                cell->free();
-    matrix.clear();
+    for (const Ref<GameCell>& cell : cells)
+        if (cell)
+            cell->free();
+    cells.clear();
 }
 
 void GameFieldMatrix::generate(GameObjectFactory& factory)
@@ -63,8 +62,8 @@ GameFieldController& GameFieldMatrix::getController() const
 
 GameCell* GameFieldMatrix::getCell(int x, int y) const
 {
-    const bool isOnBoard = x >= 0 && x < width && y >= 0 && y < height && !matrix.empty();
-    return isOnBoard ? matrix[static_cast<size_t>(x)][static_cast<size_t>(y)].get() : nullptr;
+    const bool isOnBoard = x >= 0 && x < width && y >= 0 && y < height && !cells.empty();
+    return isOnBoard ? cells[static_cast<size_t>(x * height + y)].get() : nullptr;
 }
 
 GameCell* GameFieldMatrix::getCellOnPosition(const std::optional<Position>& position) const
@@ -74,8 +73,7 @@ GameCell* GameFieldMatrix::getCellOnPosition(const std::optional<Position>& posi
 
 GameCell& GameFieldMatrix::setCell(Ref<GameCell> cell, const Position& position)
 {
-    Ref<GameCell>& place =
-        matrix[static_cast<size_t>(position.getGameX())][static_cast<size_t>(position.getGameY())];
+    Ref<GameCell>& place = cells[static_cast<size_t>(position.getGameX() * height + position.getGameY())];
     place = std::move(cell);
     return *place;
 }
@@ -111,11 +109,10 @@ bool GameFieldMatrix::isCellIsTop(const Position& position) const
 GameObject* GameFieldMatrix::getRandomObjectToChange() const
 {
     std::vector<GameObject*> chips;
-    for (const std::vector<Ref<GameCell>>& column : matrix)
-        for (const Ref<GameCell>& cell : column)
-            if (GameObject* piece = cell->getObject())
-                if (GameObjectType::isCommon(piece->getType()) && !cell->getTopObject())
-                    chips.push_back(piece);
+    for (const Ref<GameCell>& cell : cells)
+        if (GameObject* piece = cell->getObject())
+            if (GameObjectType::isCommon(piece->getType()) && !cell->getTopObject())
+                chips.push_back(piece);
     return Random::current().pick(chips);
 }
 

@@ -33,6 +33,8 @@ public:
     const Level& getLevel() const;
     GameFieldController& getController() const;
 
+    // Column by column from the left, each from the top.
+    const std::vector<Ref<GameCell>>& getCells() const { return cells; }
     // Cells and pieces; none off the board
     GameCell* getCell(int x, int y) const;
     GameCell* getCellOnPosition(const std::optional<Position>& position) const;
@@ -90,8 +92,7 @@ private:
     int width;
     int height;
     GameFieldCanvas& gameField;
-    // Columns from the left, each from the top.
-    std::vector<std::vector<Ref<GameCell>>> matrix;
+    std::vector<Ref<GameCell>> cells;
     std::vector<GameCell*> generatorCells;
     std::map<GameCell*, GameCell*> portals;
     std::map<int, int> objectsCount;

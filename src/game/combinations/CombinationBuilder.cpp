@@ -38,10 +38,9 @@ void addHit(GameObjects& pieces, GameObject* piece, int combinationType)
 template <typename Visit>
 void forEachPiece(const GameFieldMatrix& matrix, Visit visit)
 {
-    for (int x = 0; x < matrix.getWidth(); ++x)
-        for (int y = 0; y < matrix.getHeight(); ++y)
-            if (GameObject* piece = matrix.getObject(x, y))
-                visit(*piece);
+    for (const Ref<GameCell>& cell : matrix.getCells())
+        if (GameObject* piece = cell->getObject())
+            visit(*piece);
 }
 
 // An emptied pie hits what is there, plates as often as they have pieces.
@@ -50,15 +49,11 @@ GameObjects hitsOfPie(const GameFieldMatrix& matrix, GameObject& pie)
     GameObjects pieces = {Ref(&pie)};
     forEachPiece(matrix, [&](GameObject& piece) {
         int times = 0;
-        if (dynamic_cast<GameObjectPlateWithChoco*>(&piece) ||
-            dynamic_cast<GameObjectPlateWithChocoRect*>(&piece))
+        if (isAny<GameObjectPlateWithChoco, GameObjectPlateWithChocoRect>(piece))
             times = piece.getState();
-        else if (dynamic_cast<GameColorObject*>(&piece) || dynamic_cast<GameObjectPuzzle*>(&piece) ||
-                 dynamic_cast<GameObjectCaramelMarshmellow*>(&piece) ||
-                 dynamic_cast<GameObjectStone*>(&piece) || dynamic_cast<GameObjectLock*>(&piece) ||
-                 dynamic_cast<GameObjectJelly*>(&piece) || dynamic_cast<GameObjectFog*>(&piece) ||
-                 dynamic_cast<GameObjectRainbowBomb*>(&piece) ||
-                 dynamic_cast<GameObjectStoneGenerator*>(&piece) || dynamic_cast<GameObjectSunMoon*>(&piece))
+        else if (isAny<GameColorObject, GameObjectPuzzle, GameObjectCaramelMarshmellow, GameObjectStone,
+                       GameObjectLock, GameObjectJelly, GameObjectFog, GameObjectRainbowBomb,
+                       GameObjectStoneGenerator, GameObjectSunMoon>(piece))
             times = 1;
         pieces.insert(pieces.end(), static_cast<size_t>(times), Ref(&piece));
     });
@@ -111,10 +106,8 @@ GameObjects CombinationBuilder::getAllObjectsByColor(const GameFieldMatrix& matr
 
 bool CombinationBuilder::isSmallBomb(const GameObject* piece)
 {
-    return dynamic_cast<const GameObjectColorBomb9Mini*>(piece) ||
-           dynamic_cast<const GameObjectColorBombXMini*>(piece) ||
-           dynamic_cast<const GameObjectColorBombColMini*>(piece) ||
-           dynamic_cast<const GameObjectColorBombRowMini*>(piece);
+    return isAny<GameObjectColorBomb9Mini, GameObjectColorBombXMini, GameObjectColorBombColMini,
+                 GameObjectColorBombRowMini>(piece);
 }
 
 Ref<Combination> CombinationBuilder::getSmallBombCombination(const GameFieldMatrix& matrix,

@@ -35,9 +35,7 @@ std::optional<Blast> blastOf(const GameFieldMatrix& matrix, const GameObject& pi
 // These lose a part with each hit.
 bool isHitAgain(const GameObject& piece)
 {
-    return dynamic_cast<const GameObjectPlateWithChoco*>(&piece) ||
-           dynamic_cast<const GameObjectPlateWithChocoRect*>(&piece) ||
-           dynamic_cast<const GameObjectBucket*>(&piece);
+    return isAny<GameObjectPlateWithChoco, GameObjectPlateWithChocoRect, GameObjectBucket>(piece);
 }
 
 Combinations destroyBombs(const GameFieldMatrix& matrix, const GameObjects& bombs)
@@ -63,14 +61,12 @@ Combinations destroyBombs(const GameFieldMatrix& matrix, const GameObjects& bomb
 GameObjects bombsOf(const GameFieldMatrix& matrix, bool withCheesecakes)
 {
     GameObjects bombs;
-    for (int x = 0; x < matrix.getWidth(); ++x)
-        for (int y = 0; y < matrix.getHeight(); ++y) {
-            Ref<GameObject> piece(matrix.getObject(x, y));
-            const bool isBomb = dynamic_cast<GameObjectColorLineBomb*>(piece.get()) ||
-                                dynamic_cast<GameObjectRainbowBomb*>(piece.get());
-            if (isBomb && (withCheesecakes || !dynamic_cast<GameObjectCheescake*>(piece.get())))
-                bombs.push_back(std::move(piece));
-        }
+    for (const Ref<GameCell>& cell : matrix.getCells()) {
+        Ref<GameObject> piece(cell->getObject());
+        if (isAny<GameObjectColorLineBomb, GameObjectRainbowBomb>(piece.get()) &&
+            (withCheesecakes || !isAny<GameObjectCheescake>(piece.get())))
+            bombs.push_back(std::move(piece));
+    }
     return bombs;
 }
 

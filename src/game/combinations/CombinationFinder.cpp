@@ -22,6 +22,21 @@ bool contains(const List& list, const GameObject* piece)
     return std::ranges::any_of(list, [piece](const auto& member) { return &*member == piece; });
 }
 
+// The piece that two runs share, or none.
+GameObject* cornerOf(const std::vector<GameObject*>& first, const std::vector<GameObject*>& second)
+{
+    const auto found =
+        std::ranges::find_if(first, [&](const GameObject* piece) { return contains(second, piece); });
+    return found == first.end() ? nullptr : *found;
+}
+
+void addMissing(std::vector<GameObject*>& list, const std::vector<GameObject*>& pieces)
+{
+    for (GameObject* piece : pieces)
+        if (!contains(list, piece))
+            list.push_back(piece);
+}
+
 bool isChained(const GameCell& cell)
 {
     return dynamic_cast<GameTopObjectChain*>(cell.getTopObject()) != nullptr;
@@ -128,15 +143,12 @@ Combinations CombinationFinder::getCombinationsFromLines(const std::vector<Line>
 
     for (size_t first = 0; first < lines.size(); ++first)
         for (size_t second = first + 1; second < lines.size(); ++second) {
-            const auto corner = std::ranges::find_if(
-                lines[first], [&](const GameObject* piece) { return contains(lines[second], piece); });
-            if (corner == lines[first].end() || !isFree(lines[first]) || !isFree(lines[second]))
+            GameObject* corner = cornerOf(lines[first], lines[second]);
+            if (!corner || !isFree(lines[first]) || !isFree(lines[second]))
                 continue;
             Line both = lines[first];
-            for (GameObject* piece : lines[second])
-                if (!contains(both, piece))
-                    both.push_back(piece);
-            add(both, *corner, getCrossCombinationType(**corner));
+            addMissing(both, lines[second]);
+            add(both, corner, getCrossCombinationType(*corner));
         }
 
     for (const Line& line : lines)
@@ -150,9 +162,8 @@ Combinations CombinationFinder::getCombinationsFromLines(const std::vector<Line>
     // What is left of runs that touch a shape.
     Line leftovers;
     for (const Line& line : lines)
-        for (GameObject* piece : line)
-            if (!isPlaced(piece) && !contains(leftovers, piece))
-                leftovers.push_back(piece);
+        addMissing(leftovers, line);
+    std::erase_if(leftovers, isPlaced);
     if (!leftovers.empty())
         add(leftovers, mainOf(leftovers, swapedObjects, leftovers[0]), CombinationType::UNKNOWN);
     return result;
@@ -175,32 +186,30 @@ int CombinationFinder::getCrossCombinationType(const GameObject& corner) const
 
 GameObject* CombinationFinder::findAutoDestroyObject(Combinations& result) const
 {
-    for (int x = 0; x < matrix.getWidth(); ++x)
-        for (int y = 0; y < matrix.getHeight(); ++y) {
-            GameObject* piece = matrix.getObject(x, y);
-            if (CombinationBuilder::isSmallBomb(piece)) {
-                result.push_back(CombinationBuilder::getSmallBombCombination(
-                    matrix, static_cast<GameObjectColorLineBomb&>(*piece)));
-                return piece;
-            }
-            if (Ref<Combination> finished = CombinationBuilder::getFinishedCombination(matrix, piece))
-                result.push_back(finished);
+    for (const Ref<GameCell>& cell : matrix.getCells()) {
+        GameObject* piece = cell->getObject();
+        if (CombinationBuilder::isSmallBomb(piece)) {
+            result.push_back(CombinationBuilder::getSmallBombCombination(
+                matrix, static_cast<GameObjectColorLineBomb&>(*piece)));
+            return piece;
         }
+        if (Ref<Combination> finished = CombinationBuilder::getFinishedCombination(matrix, piece))
+            result.push_back(finished);
+    }
     return nullptr;
 }
 
 void CombinationFinder::getAllDestroyed(Combinations& result, const GameObjects& swapedObjects) const
 {
     const bool hasMatch = !result.empty();
-    for (int x = 0; x < matrix.getWidth(); ++x)
-        for (int y = 0; y < matrix.getHeight(); ++y) {
-            GameObject* piece = matrix.getObject(x, y);
-            if (!dynamic_cast<GameObjectDropDown*>(piece) || !matrix.getCell(x, y)->isDropDownCollector())
-                continue;
-            // A swap must make a match as well.
-            if (hasMatch || !contains(swapedObjects, piece))
-                result.push_back(combinationOf({piece}, piece, CombinationType::UNKNOWN));
-        }
+    for (const Ref<GameCell>& cell : matrix.getCells()) {
+        GameObject* piece = cell->getObject();
+        if (!cell->isDropDownCollector() || !dynamic_cast<GameObjectDropDown*>(piece))
+            continue;
+        // A swap must make a match as well.
+        if (hasMatch || !contains(swapedObjects, piece))
+            result.push_back(combinationOf({piece}, piece, CombinationType::UNKNOWN));
+    }
 }
 
 std::optional<CombinationCandidate> CombinationFinder::getCandidate() const

@@ -120,20 +120,14 @@ private:
 void addWholeBoard(Hits& hits, const GameFieldMatrix& matrix)
 {
     auto isTaken = [](const GameObject* piece) {
-        return dynamic_cast<const GameColorObject*>(piece) || dynamic_cast<const GameObjectStone*>(piece) ||
-               dynamic_cast<const GameObjectLock*>(piece) || dynamic_cast<const GameObjectFog*>(piece) ||
-               dynamic_cast<const GameObjectPuzzle*>(piece) || dynamic_cast<const GameObjectJelly*>(piece) ||
-               dynamic_cast<const GameObjectCaramelMarshmellow*>(piece) ||
-               dynamic_cast<const GameObjectPlateWithChoco*>(piece) ||
-               dynamic_cast<const GameObjectPlateWithChocoRect*>(piece) ||
-               dynamic_cast<const GameObjectBucket*>(piece) ||
-               dynamic_cast<const GameObjectStoneGenerator*>(piece) ||
-               dynamic_cast<const GameObjectSunMoon*>(piece);
+        return isAny<GameColorObject, GameObjectStone, GameObjectLock, GameObjectFog, GameObjectPuzzle,
+                     GameObjectJelly, GameObjectCaramelMarshmellow, GameObjectPlateWithChoco,
+                     GameObjectPlateWithChocoRect, GameObjectBucket, GameObjectStoneGenerator,
+                     GameObjectSunMoon>(piece);
     };
-    for (int x = 0; x < matrix.getWidth(); ++x)
-        for (int y = 0; y < matrix.getHeight(); ++y)
-            if (GameObject* piece = matrix.getObject(x, y); isTaken(piece))
-                hits.pieces.push_back(Ref(piece));
+    for (const Ref<GameCell>& cell : matrix.getCells())
+        if (GameObject* piece = cell->getObject(); isTaken(piece))
+            hits.pieces.push_back(Ref(piece));
 }
 
 }

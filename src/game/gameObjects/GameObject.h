@@ -90,4 +90,16 @@ private:
 
 using GameObjects = std::vector<Ref<GameObject>>;
 
+// Whether it is of one of these classes; nothing is of none.
+template <typename... Kinds>
+bool isAny(const GameObject* object)
+{
+    return (dynamic_cast<const Kinds*>(object) || ...);
+}
+template <typename... Kinds>
+bool isAny(const GameObject& object)
+{
+    return isAny<Kinds...>(&object);
+}
+
 }

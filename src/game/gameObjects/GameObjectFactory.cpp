@@ -83,6 +83,42 @@ int threeColors(const LevelColors& colors, int state)
     return chosen[0] * 100 + chosen[1] * 10 + chosen[2];
 }
 
+// Kinds that have an id for each colour, or several. None for the others.
+Ref<GameObject> familyMember(int id, int color, int state)
+{
+    if (Type::isCommon(id))
+        return make<GameColorObject>(color);
+    if (Type::isDropDown(id))
+        return make<GameObjectDropDown>();
+    if (Type::isBomb9(id))
+        return make<GameObjectColorBomb9>(color);
+    if (Type::isMonster(id))
+        return make<GameObjectColorMonster>(color);
+    if (Type::isTimerBomb(id))
+        return make<GameObjectTimerBomb>(color, state);
+    if (Type::isHat(id))
+        return make<GameObjectColorHat>(color);
+    if (Type::isBombRow(id))
+        return make<GameObjectColorBombRow>(color);
+    if (Type::isBombCol(id))
+        return make<GameObjectColorBombCol>(color);
+    if (Type::isBombX(id))
+        return make<GameObjectColorBombX>(color);
+    if (Type::isJelly(id))
+        return make<GameObjectJelly>(color);
+    if (Type::isBox(id))
+        return make<GameObjectBox>(color);
+    if (Type::isCheeseCake(id))
+        return make<GameObjectCheescake>(color, state);
+    if (Type::isPotion(id))
+        return make<GameObjectPotion>(color);
+    if (Type::isFoodColoring(id))
+        return make<GameObjectFoodColoring>(color);
+    if (Type::isLetter(id))
+        return make<GameObjectColoredLetter>(color);
+    return nullptr;
+}
+
 }
 
 GameObjectFactory::GameObjectFactory(const Level& level, const GameFieldMatrix& matrix)
@@ -143,36 +179,8 @@ Ref<GameObject> GameObjectFactory::getGameObjectByLevelObject(const LevelObject&
     const int id = levelObject.getId();
     const int color = levelObject.getColor();
     const int state = levelObject.getState();
-    if (Type::isCommon(id))
-        return make<GameColorObject>(color);
-    if (Type::isDropDown(id))
-        return make<GameObjectDropDown>();
-    if (Type::isBomb9(id))
-        return make<GameObjectColorBomb9>(color);
-    if (Type::isMonster(id))
-        return make<GameObjectColorMonster>(color);
-    if (Type::isTimerBomb(id))
-        return make<GameObjectTimerBomb>(color, state);
-    if (Type::isHat(id))
-        return make<GameObjectColorHat>(color);
-    if (Type::isBombRow(id))
-        return make<GameObjectColorBombRow>(color);
-    if (Type::isBombCol(id))
-        return make<GameObjectColorBombCol>(color);
-    if (Type::isBombX(id))
-        return make<GameObjectColorBombX>(color);
-    if (Type::isJelly(id))
-        return make<GameObjectJelly>(color);
-    if (Type::isBox(id))
-        return make<GameObjectBox>(color);
-    if (Type::isCheeseCake(id))
-        return make<GameObjectCheescake>(color, state);
-    if (Type::isPotion(id))
-        return make<GameObjectPotion>(color);
-    if (Type::isFoodColoring(id))
-        return make<GameObjectFoodColoring>(color);
-    if (Type::isLetter(id))
-        return make<GameObjectColoredLetter>(color);
+    if (Ref<GameObject> piece = familyMember(id, color, state))
+        return piece;
     switch (id) {
     case Type::RAINBOW:
         return make<GameObjectRainbowBomb>();

@@ -15,9 +15,7 @@ namespace {
 
 bool isListedForEachCell(const GameObject* piece)
 {
-    return dynamic_cast<const GameObjectPlateWithChoco*>(piece) ||
-           dynamic_cast<const GameObjectPlateWithChocoRect*>(piece) ||
-           dynamic_cast<const GameObjectBucket*>(piece);
+    return isAny<GameObjectPlateWithChoco, GameObjectPlateWithChocoRect, GameObjectBucket>(piece);
 }
 
 }

@@ -46,12 +46,6 @@ namespace quenbrook {
 
 namespace {
 
-template <typename... Kinds>
-bool isAny(const GameObject& piece)
-{
-    return (dynamic_cast<const Kinds*>(&piece) || ...);
-}
-
 // Cages and chains take the hit for the piece under them.
 bool isHeld(const GameCell& cell)
 {

@@ -95,8 +95,7 @@ void LogicOperationDestroy::onDestroyObject(GameObject& piece, Combination* comb
         // Its halves are redrawn when the record is shown.
         if (!dual->isComplete())
             changed.push_back({Ref(&piece), 1, Ref(combination)});
-    } else if (dynamic_cast<GameObjectPlateWithChoco*>(&piece) ||
-               dynamic_cast<GameObjectPlateWithChocoRect*>(&piece))
+    } else if (isAny<GameObjectPlateWithChoco, GameObjectPlateWithChocoRect>(piece))
         takeFromPlate(piece);
     else if (dynamic_cast<GameObjectStoneGenerator*>(&piece))
         giveStone(piece);

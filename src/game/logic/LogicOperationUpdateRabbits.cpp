@@ -61,12 +61,10 @@ bool LogicOperationUpdateRabbits::leaveAtTop()
 // From the top down, so that a monster under another that climbs can follow it.
 bool LogicOperationUpdateRabbits::moveUp()
 {
-    const GameFieldMatrix& matrix = *gameField.getMatrix();
     std::vector<GameCell*> cells;
-    for (int x = 0; x < matrix.getWidth(); ++x)
-        for (int y = 0; y < matrix.getHeight(); ++y)
-            if (dynamic_cast<GameObjectColorMonster*>(matrix.getObject(x, y)))
-                cells.push_back(matrix.getCell(x, y));
+    for (const Ref<GameCell>& cell : gameField.getMatrix()->getCells())
+        if (dynamic_cast<GameObjectColorMonster*>(cell->getObject()))
+            cells.push_back(cell.get());
     bool hasMoved = false;
     for (GameCell* cell : cells)
         hasMoved |= climb(*cell);

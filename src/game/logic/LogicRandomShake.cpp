@@ -16,14 +16,12 @@ LogicOperationResult LogicRandomShake::run()
     const GameFieldMatrix& matrix = *gameField.getMatrix();
     std::vector<GameCell*> cells;
     GameObjects pieces;
-    for (int x = 0; x < matrix.getWidth(); ++x)
-        for (int y = 0; y < matrix.getHeight(); ++y) {
-            GameCell& cell = *matrix.getCell(x, y);
-            if (!cell.getObject() || !cell.getObject()->canBeShaked(cell))
-                continue;
-            cells.push_back(&cell);
-            pieces.push_back(Ref(cell.getObject()));
-        }
+    for (const Ref<GameCell>& cell : matrix.getCells()) {
+        if (!cell->getObject() || !cell->getObject()->canBeShaked(*cell))
+            continue;
+        cells.push_back(cell.get());
+        pieces.push_back(Ref(cell->getObject()));
+    }
 
     auto isPlayable = [&] { return matrix.findCandidate() && matrix.findCombinations().empty(); };
     for (int pass = 0; pass < MAX_PASSES && (std::exchange(forced, false) || !isPlayable()); ++pass) {

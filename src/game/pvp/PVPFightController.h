@@ -5,7 +5,6 @@
 
 namespace quenbrook {
 
-class GameContainer;
 class GameStats;
 class PVPProgressPanel;
 
