@@ -1,3 +1,4 @@
+#include "bench/ThreadTime.h"
 #include "platform/display/AssetManager.h"
 #include "platform/display/Display.h"
 #include "platform/runtime/Runtime.h"
@@ -5,7 +6,6 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <ctime>
 #include <filesystem>
 #include <thread>
 
@@ -18,13 +18,6 @@ using namespace quenbrook;
 namespace {
 
 constexpr auto ART = "build/assets";
-
-double threadTime()
-{
-    timespec now;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return static_cast<double>(now.tv_sec) * 1000 + static_cast<double>(now.tv_nsec) * 1e-6;
-}
 
 void loadEverything(benchmark::State& state)
 {

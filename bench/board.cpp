@@ -1,3 +1,4 @@
+#include "bench/ThreadTime.h"
 #include "core/Game.h"
 #include "core/Qdmatch3Mobile.h"
 #include "core/assets/ResourceManager.h"
@@ -23,7 +24,6 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <ctime>
 #include <thread>
 
 using namespace quenbrook;
@@ -35,13 +35,6 @@ using namespace quenbrook;
 namespace {
 
 constexpr int LEVEL = 10104;
-
-double threadTime()
-{
-    timespec now;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return static_cast<double>(now.tv_sec) * 1000 + static_cast<double>(now.tv_nsec) * 1e-6;
-}
 
 void loadArt(Runtime& runtime)
 {

@@ -1,4 +1,5 @@
 #include "staticData/maps/Map.h"
+#include "bench/ThreadTime.h"
 #include "core/Game.h"
 #include "core/LocalServer.h"
 #include "core/Qdmatch3Mobile.h"
@@ -21,7 +22,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <ctime>
 #include <filesystem>
 #include <thread>
 
@@ -32,13 +32,6 @@ using namespace quenbrook;
 // the map may take 4, driver included, a window 100 and a level 300 until they stand.
 
 namespace {
-
-double threadTime()
-{
-    timespec now;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return static_cast<double>(now.tv_sec) * 1000 + static_cast<double>(now.tv_nsec) * 1e-6;
-}
 
 class Visit {
 public:

@@ -1,6 +1,5 @@
 #include "platform/tween/Tween.h"
 #include "platform/runtime/Runtime.h"
-#include "platform/tween/DelayedCalls.h"
 #include "platform/tween/TweenEngine.h"
 
 #include <benchmark/benchmark.h>

@@ -1,23 +1,19 @@
 #include "tests/kit/WindowTest.h"
 
 #include "game/particles/ParticlesSettings.h"
-#include "global/Settings.h"
 #include "global/mobile/Mobile.h"
 #include "gui/components/CommonWindow.h"
 #include "gui/components/preloader/Preloader.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
-#include "localization/Localization.h"
 #include "platform/data/Amf3.h"
 #include "platform/display/Display.h"
 #include "platform/display/TextField.h"
 #include "platform/tween/TweenEngine.h"
 #include "resources/MissingArt.h"
 #include "resources/Resources.h"
-#include "server/content/Content.h"
 #include "social/Social.h"
 #include "social/adapters/AbstractAdapter.h"
-#include "staticData/items/Items.h"
 #include "tests/kit/Screenshot.h"
 #include "tests/kit/Sight.h"
 #include "userData/UserData.h"
@@ -32,12 +28,6 @@ namespace {
 constexpr double SETTLED = 1.5;
 // A run without a game has a few objects of its own.
 constexpr size_t LIVING_IN_AN_EMPTY_RUN = 10;
-
-const server::Content& content()
-{
-    static const server::Content read(PROJECT_ROOT "/content");
-    return read;
-}
 
 }
 
@@ -58,18 +48,7 @@ WindowTest::WindowTest(int width, int height)
                   .flashVars = Value::record({{"sn", "msrv"}, {"sn_type", "and"}})},
                  {});
 
-    Value data = content().staticData("en");
-    Localization::init(data["lang"]);
-    Settings::init(data["sett"]);
-    Game::initStaticData(data);
-    const Items& items = *Game::getStaticData()->getItems();
-    coins = items.getMoney1Item();
-    gems = items.getMoney2Item();
-    Value user = Value::record({{"energy", energyRecord(10)},
-                                {"tmenrg", SECONDS_A_POINT},
-                                {"maxenrg", 30},
-                                {"items", bag({{coins, 100}, {gems, 6}})}});
-    loadPlayer(Value::record({{"tm", NOW}, {"user", user}, {"tester", 1}}));
+    loadTester();
     if (Preloader* preloader = Game::getMainContainer()->getPreloader())
         preloader->setVisible(false);
     transport->sent.clear();
@@ -103,20 +82,7 @@ void WindowTest::watchWindows()
                                           }));
 }
 
-// The player and the server
-
-void WindowTest::patch(std::initializer_list<ValueEntry> user)
-{
-    Game::getUser()->changeUserDataFromServer(Value::record({{"user", Value::record(user)}}));
-}
-
-Value WindowTest::bag(const std::vector<std::pair<Item*, int>>& counts)
-{
-    Value bag = Value::record();
-    for (auto [item, count] : counts)
-        bag.set(item->getId(), count);
-    return bag;
-}
+// The server
 
 void WindowTest::answer(const std::string& action, const Value& reply)
 {
@@ -146,11 +112,6 @@ void WindowTest::openStore()
 }
 
 // Windows
-
-CommonWindow* WindowTest::topWindow()
-{
-    return Game::getMainContainer()->getWindowContainer()->getTopWindow();
-}
 
 void WindowTest::waitForWindow()
 {

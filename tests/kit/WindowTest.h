@@ -3,12 +3,9 @@
 #include "server/http/Request.h"
 #include "tests/kit/FakeTransport.h"
 #include "tests/kit/Fingers.h"
-#include "tests/kit/GameTest.h"
+#include "tests/kit/TesterGameTest.h"
 
 namespace quenbrook {
-
-class CommonWindow;
-class Item;
 
 // A loaded game to try windows in: all art, particles, texts, static data, sound, a player, and a server that
 // says what the test wants. The player is a tester with 10 energy, 100 coins and 6 gems.
@@ -20,20 +17,11 @@ class Item;
 //     picture("shop");
 //
 // At the end every window is closed. Then no art may be missing, and nothing of the game may live on.
-class WindowTest : public GameTest {
+class WindowTest : public TesterGameTest {
 protected:
-    static constexpr int NOW = 1'000'000;
-    static constexpr int SECONDS_A_POINT = 60;
-
     explicit WindowTest(int width = 1600, int height = 900);
     ~WindowTest() override;
     void TearDown() override;
-
-    // The player: what the server changes, with the player's items by their count in all.
-    static void patch(std::initializer_list<ValueEntry> user);
-    static Value bag(const std::vector<std::pair<Item*, int>>& counts);
-    // Energy comes back with time, so it is told as the time when there was none.
-    static int energyRecord(int energy) { return NOW - energy * SECONDS_A_POINT; }
 
     // The server: how it answers an action from now on; others get an empty record. `sent` are the variables
     // of each request with this action, those of its form included.
@@ -43,8 +31,6 @@ protected:
     // Sells the packs that the bank has now. The server answers a purchase under "payment".
     static void openStore();
 
-    // The window above all others, or none.
-    static CommonWindow* topWindow();
     // Some come only once their picture has loaded, in real time. Then it has its entrance behind it.
     void waitForWindow();
     static void closeWindows();
@@ -62,8 +48,6 @@ protected:
     // time, with its tweens and its touch locks.
     void checkClosing(const std::function<void()>& open, double entrance = 1.6);
 
-    Item* coins;
-    Item* gems;
     Fingers fingers;
     FakeTransport* transport;
 
