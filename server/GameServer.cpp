@@ -14,7 +14,6 @@
 #include "server/rules/Energy.h"
 #include "server/rules/LevelUps.h"
 #include "server/rules/Offers.h"
-#include "server/rules/Places.h"
 #include "server/rules/races/RaceTasks.h"
 
 #include <ctime>
@@ -27,12 +26,6 @@ namespace quenbrook::server {
 namespace {
 
 const std::set<std::string_view> SCRIPTS = {"api.php", "reg_guest.php", "get_profile.php", "auth.php"};
-
-std::string variable(const Request& request, const std::string& name)
-{
-    const auto found = request.query.find(name);
-    return found == request.query.end() ? "" : found->second;
-}
 
 Value errorReply(std::string_view text)
 {
@@ -123,7 +116,7 @@ Bytes GameServer::answer(const Request& request)
     // Crash logs and levels from the editor carry no signature, and nothing here reads them.
     if (!SCRIPTS.contains(request.path))
         return Amf3::encode(Value::record());
-    if (variable(request, "sig") != signatureOf(request.query, settings.signingKey))
+    if (request.variable("sig") != signatureOf(request.query, settings.signingKey))
         return Amf3::encode(errorReply("Err sig"));
 
     const std::unique_lock lock = takeTurn(mutex);
@@ -154,8 +147,8 @@ Value GameServer::registerGuest()
 
 Value GameServer::logIn(const Request& request)
 {
-    const std::string id = variable(request, "muid");
-    const std::string key = variable(request, "mauth_key");
+    const std::string id = request.variable("muid");
+    const std::string key = request.variable("mauth_key");
     Transaction transaction = store->begin();
     auto guest = store->findGuest(id, key);
     const bool isLost = !guest;
@@ -173,7 +166,7 @@ Value GameServer::logIn(const Request& request)
 Value GameServer::link(const Request& request)
 {
     Transaction transaction = store->begin();
-    const auto guest = store->findGuest(variable(request, "muid"), variable(request, "mauth_key"));
+    const auto guest = store->findGuest(request.variable("muid"), request.variable("mauth_key"));
     if (!guest)
         return errorReply("Err auth");
     const Value reply = linkAccount({request, settings, content, *store, clock(), *guest});
@@ -186,15 +179,15 @@ Value GameServer::link(const Request& request)
 Bytes GameServer::play(const Request& request)
 {
     Transaction transaction = store->begin();
-    const int64_t player = std::atoll(variable(request, "uid").c_str());
-    const auto session = store->findSession(player, variable(request, "auth_key"));
+    const int64_t player = std::atoll(request.variable("uid").c_str());
+    const auto session = store->findSession(player, request.variable("auth_key"));
     if (!session)
         return Amf3::encode(errorReply("Err auth"));
 
-    if (variable(request, "action") == "getdata")
-        return files.find(variable(request, "data"));
+    if (request.variable("action") == "getdata")
+        return files.find(request.variable("data"));
 
-    const int64_t number = std::atoll(variable(request, "seq").c_str());
+    const int64_t number = std::atoll(request.variable("seq").c_str());
     const std::string mark = fingerprint(request);
     if (const auto reply = store->findReply(*session, number, mark))
         return *reply;
@@ -206,7 +199,7 @@ Bytes GameServer::play(const Request& request)
     if (channels)
         news.sendBy(*channels);
     // The device lets go of a purchase once it hears that it was taken.
-    if (variable(request, "action").starts_with("payment"))
+    if (request.variable("action").starts_with("payment"))
         store->sync();
     return reply;
 }
@@ -224,7 +217,7 @@ Value GameServer::carryOut(const Request& request, int64_t id, int64_t session, 
             bringEnergyToPresent(player, now);
             endEnergyBuffs(call);
         }
-        if (Action action = findAction(variable(request, "action")))
+        if (Action action = findAction(request.variable("action")))
             action(call);
         countExperienceForRace(call);
         applyLevelUps(call);

@@ -8,7 +8,6 @@
 namespace quenbrook {
 
 struct AssetFile;
-struct HttpFailure;
 struct Picture;
 
 // A picture on its way from a web address or a file of the application, then its texture. It tells once how

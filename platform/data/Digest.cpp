@@ -9,16 +9,12 @@
 
 namespace quenbrook {
 
-namespace {
-
-std::string digitsOf(ByteView bytes)
+std::string Digest::digitsOf(ByteView bytes)
 {
     std::string digits;
     for (uint8_t byte : bytes)
         digits += {"0123456789abcdef"[byte >> 4], "0123456789abcdef"[byte & 15]};
     return digits;
-}
-
 }
 
 std::string Digest::md5(ByteView bytes)

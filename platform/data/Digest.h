@@ -18,6 +18,9 @@ public:
 
     // Proves that who made it has the key: HMAC with SHA-256, 64 lower-case digits.
     static std::string seal(std::string_view text, std::string_view key);
+
+    // Two lower-case digits a byte.
+    static std::string digitsOf(ByteView bytes);
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "platform/display/PictureDecoder.h"
 
+#include <array>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -16,6 +17,39 @@ std::string_view fileNameOf(std::string_view location)
 {
     location = location.substr(0, location.find('?'));
     return location.substr(location.find_last_of('/') + 1);
+}
+
+struct Span {
+    int begin;
+    int end;
+};
+
+// What one of so many equal parts covers, at least one pixel.
+Span partOf(int length, int parts, int index)
+{
+    const int begin = static_cast<int>(int64_t(index) * length / parts);
+    const int end = static_cast<int>(int64_t(index + 1) * length / parts);
+    return {begin, std::max(begin + 1, end)};
+}
+
+// Weighed by alpha, or the hidden colour of empty pixels would show at the edges.
+std::array<uint8_t, 4> meanOf(const Pixels& pixels, Span rows, Span columns)
+{
+    uint64_t sums[3] = {};
+    uint64_t alpha = 0;
+    for (int row = rows.begin; row < rows.end; ++row) {
+        const uint8_t* in = &pixels.rgba[(size_t(row) * size_t(pixels.width) + size_t(columns.begin)) * 4];
+        for (int column = columns.begin; column < columns.end; ++column, in += 4) {
+            for (int channel = 0; channel < 3; ++channel)
+                sums[channel] += uint64_t(in[channel]) * in[3];
+            alpha += in[3];
+        }
+    }
+    if (alpha == 0)
+        return {};
+    const uint64_t count = uint64_t(rows.end - rows.begin) * uint64_t(columns.end - columns.begin);
+    return {static_cast<uint8_t>(sums[0] / alpha), static_cast<uint8_t>(sums[1] / alpha),
+            static_cast<uint8_t>(sums[2] / alpha), static_cast<uint8_t>(alpha / count)};
 }
 
 }
@@ -103,28 +137,12 @@ Pixels scaled(const Pixels& pixels, double factor)
         return std::max(1, static_cast<int>(length * std::abs(factor)));
     };
     Pixels result{shortened(pixels.width), shortened(pixels.height), {}};
-    result.rgba.resize(static_cast<size_t>(result.width) * static_cast<size_t>(result.height) * 4);
-    uint8_t* out = result.rgba.data();
+    result.rgba.reserve(static_cast<size_t>(result.width) * static_cast<size_t>(result.height) * 4);
     for (int y = 0; y < result.height; ++y) {
-        int top = static_cast<int>(int64_t(y) * pixels.height / result.height);
-        int bottom = std::max(top + 1, static_cast<int>(int64_t(y + 1) * pixels.height / result.height));
+        const Span rows = partOf(pixels.height, result.height, y);
         for (int x = 0; x < result.width; ++x) {
-            int left = static_cast<int>(int64_t(x) * pixels.width / result.width);
-            int right = std::max(left + 1, static_cast<int>(int64_t(x + 1) * pixels.width / result.width));
-            // Weighed by alpha, or the hidden colour of empty pixels would show at the edges.
-            uint64_t sums[4] = {};
-            for (int row = top; row < bottom; ++row) {
-                const uint8_t* in = &pixels.rgba[(size_t(row) * size_t(pixels.width) + size_t(left)) * 4];
-                for (int column = left; column < right; ++column, in += 4) {
-                    for (int channel = 0; channel < 3; ++channel)
-                        sums[channel] += uint64_t(in[channel]) * in[3];
-                    sums[3] += in[3];
-                }
-            }
-            auto count = uint64_t(bottom - top) * uint64_t(right - left);
-            for (int channel = 0; channel < 3; ++channel)
-                *out++ = static_cast<uint8_t>(sums[3] ? sums[channel] / sums[3] : 0);
-            *out++ = static_cast<uint8_t>(sums[3] / count);
+            const std::array<uint8_t, 4> pixel = meanOf(pixels, rows, partOf(pixels.width, result.width, x));
+            result.rgba.insert(result.rgba.end(), pixel.begin(), pixel.end());
         }
     }
     return result;

@@ -47,20 +47,6 @@ Ref<Texture> AssetManager::getTexture(std::string_view name) const
     return nullptr;
 }
 
-std::vector<Ref<Texture>> AssetManager::getTextures(std::string_view prefix) const
-{
-    std::map<std::string, Ref<Texture>> found;
-    for (const auto& [atlasName, atlas] : atlases)
-        for (const std::string& name : atlas->getNames(prefix))
-            found.emplace(name, atlas->getTexture(name));
-    for (auto it = textures.lower_bound(prefix); it != textures.end() && it->first.starts_with(prefix); ++it)
-        found[it->first] = it->second;
-    std::vector<Ref<Texture>> result;
-    for (const auto& [name, texture] : found)
-        result.push_back(texture);
-    return result;
-}
-
 Ref<TextureAtlas> AssetManager::getTextureAtlas(std::string_view name) const
 {
     return find(atlases, name);

@@ -41,7 +41,6 @@ public:
 
     // Looks at textures, then at the regions of all atlases.
     Ref<Texture> getTexture(std::string_view name) const;
-    std::vector<Ref<Texture>> getTextures(std::string_view prefix) const;
     Ref<TextureAtlas> getTextureAtlas(std::string_view name) const;
     // An element that doesn't exist when there is none of this name.
     XmlElement getXml(std::string_view name) const;

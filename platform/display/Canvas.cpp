@@ -35,11 +35,6 @@ void Canvas::drawQuadrilateral(Point first, Point second, Point third, Point fou
     markChanged();
 }
 
-void Canvas::drawRectangle(double x, double y, double width, double height)
-{
-    drawQuadrilateral({x, y}, {x + width, y}, {x + width, y + height}, {x, y + height});
-}
-
 void Canvas::clear()
 {
     shapes.clear();

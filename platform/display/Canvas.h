@@ -13,7 +13,6 @@ public:
     void endFill();
     void drawCircle(double x, double y, double radius);
     void drawQuadrilateral(Point first, Point second, Point third, Point fourth);
-    void drawRectangle(double x, double y, double width, double height);
     void clear();
 
     Rectangle getBounds(const DisplayObject* space) const override;

@@ -138,12 +138,6 @@ void GlowFilter::setBlurY(double value)
     markChanged();
 }
 
-void GlowFilter::setStrength(double value)
-{
-    power = value;
-    markChanged();
-}
-
 void GlowFilter::apply(FilterPass& pass) const
 {
     pass.glow(tint, opacity, radius[0] * HALO_RADIUS, radius[1] * HALO_RADIUS, power);

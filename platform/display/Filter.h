@@ -7,7 +7,6 @@
 
 namespace quenbrook {
 
-class DisplayObject;
 class FilterPass;
 struct FilterCache;
 
@@ -92,7 +91,6 @@ public:
     double blurY() const { return radius[1]; }
     void setBlurY(double value);
     double strength() const { return power; }
-    void setStrength(double value);
 
 private:
     void apply(FilterPass& pass) const override;

@@ -7,6 +7,7 @@
 
 namespace quenbrook {
 
+class DisplayObject;
 class Renderer;
 struct GraphicsProgram;
 

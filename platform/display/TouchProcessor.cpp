@@ -130,16 +130,20 @@ void TouchProcessor::send()
                 event.target = ways.front().front().get();
                 hearers[i].object->callListeners(event);
             }
-        if (!event.isStopped())
-            break;
-        // It goes on to those only who don't lie above the object that stopped it.
-        const DisplayObject* stopper = hearers[i - 1].object;
-        for (const Objects& way : ways) {
-            auto above = std::find(way.begin(), way.end(), static_cast<const void*>(stopper));
-            for (Hearer& hearer : hearers)
-                if (std::find(above, way.end(), static_cast<const void*>(hearer.object)) != way.end())
-                    hearer.object = nullptr;
-        }
+        if (event.isStopped())
+            dropFrom(hearers, ways, *hearers[i - 1].object);
+    }
+}
+
+// An event that was stopped goes on to those only who don't lie above the object that did it.
+void TouchProcessor::dropFrom(std::vector<Hearer>& hearers, const std::vector<Objects>& ways,
+                              const DisplayObject& stopper)
+{
+    for (const Objects& way : ways) {
+        auto above = std::find(way.begin(), way.end(), &stopper);
+        for (Hearer& hearer : hearers)
+            if (std::find(above, way.end(), hearer.object) != way.end())
+                hearer.object = nullptr;
     }
 }
 

@@ -55,6 +55,8 @@ private:
     void send();
     Objects wayOf(DisplayObject& target) const;
     static std::vector<Hearer> hearersOn(const std::vector<Objects>& ways);
+    static void dropFrom(std::vector<Hearer>& hearers, const std::vector<Objects>& ways,
+                         const DisplayObject& stopper);
     TouchEvent newEvent() const;
 
     Stage& stage;

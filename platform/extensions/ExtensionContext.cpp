@@ -8,6 +8,11 @@
 
 namespace quenbrook {
 
+std::string textAt(const ExtensionArguments& arguments, size_t number)
+{
+    return number < arguments.size() ? arguments[number].text().value_or("") : "";
+}
+
 ExtensionContext::ExtensionContext(ExtensionHost& host, std::string id) : host(host), name(std::move(id)) {}
 
 ExtensionContext::~ExtensionContext() = default;

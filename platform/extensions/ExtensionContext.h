@@ -12,6 +12,8 @@ class ExtensionHost;
 class NativeExtension;
 
 using ExtensionArguments = std::vector<Value>;
+// "" for what is missing or no text.
+std::string textAt(const ExtensionArguments& arguments, size_t number);
 
 // Answers and news of an extension.
 struct StatusEvent : Event {

@@ -39,11 +39,6 @@ void writeEntry(const char* part, const std::string& id, const Value& entry)
     Runtime::current().files().storage().write(FILE_NAME, Amf3::encode(service));
 }
 
-std::string argument(const ExtensionArguments& arguments, size_t number)
-{
-    return number < arguments.size() ? arguments[number].text().value_or("") : "";
-}
-
 void show(const std::string& title, const Value& entries)
 {
     std::string text = title;
@@ -61,7 +56,7 @@ bool GamesExtension::opensScreen(std::string_view function) const
 
 Value GamesExtension::call(std::string_view function, const ExtensionArguments& arguments)
 {
-    const std::string id = argument(arguments, 0);
+    const std::string id = textAt(arguments, 0);
     const int number = arguments.size() > 1 ? arguments[1].toInt() : 0;
     if (function == START && !arguments.empty() && arguments[0].isSet())
         signIn();
@@ -86,7 +81,7 @@ Value GamesExtension::call(std::string_view function, const ExtensionArguments& 
     else if (function == OPEN_GAME)
         context.send(OPEN_SUCCESS, openGame = id);
     else if (function == WRITE_GAME)
-        write(id, argument(arguments, 1));
+        write(id, textAt(arguments, 1));
     else if (function == LOAD_GAMES)
         tellGames();
     return {};

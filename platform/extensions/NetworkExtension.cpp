@@ -12,11 +12,6 @@ namespace {
 
 constexpr double ANSWER_TIME = 0.1;
 
-std::string textAt(const ExtensionArguments& arguments, size_t number)
-{
-    return number < arguments.size() ? arguments[number].text().value_or("") : "";
-}
-
 }
 
 NetworkExtension::NetworkExtension(ExtensionContext& context, std::string network,

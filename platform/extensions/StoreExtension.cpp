@@ -26,11 +26,6 @@ bool isTold(const char* behaviour)
     return Runtime::current().facts().store == behaviour;
 }
 
-std::string textAt(const ExtensionArguments& arguments, size_t number)
-{
-    return number < arguments.size() ? arguments[number].text().value_or("") : "";
-}
-
 // As the store's own pages describe a product; none for one that it doesn't sell.
 Value describe(const Value& prices, const std::string& id)
 {

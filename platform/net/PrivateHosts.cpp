@@ -1,7 +1,5 @@
 #include "platform/net/PrivateHosts.h"
 
-#include "platform/base/Bytes.h"
-
 #include <arpa/inet.h>
 
 #include <algorithm>

@@ -17,11 +17,6 @@ public:
 
     // From the beginning, `loops` times in a row. None when all channels are taken or the file is broken.
     virtual Ref<SoundChannel> play(const Ref<Sound>& sound, int loops = 1, double volume = 1) = 0;
-    // For loops without an audible join. All loops are such.
-    Ref<SoundChannel> playGapless(const Ref<Sound>& sound, int loops, double volume = 1)
-    {
-        return play(sound, loops, volume);
-    }
 
     // Over all channels, 0 to 1.
     double volume() const { return ownVolume; }

@@ -37,7 +37,7 @@ struct Call {
     Value reply;
 
     bool has(std::string_view name) const { return request.query.contains(std::string(name)); }
-    std::string text(std::string_view name) const;
+    std::string text(std::string_view name) const { return request.variable(name); }
     // 0 for what is missing or no number.
     int number(std::string_view name) const { return Value(text(name)).toInt(); }
     Value body() const;

@@ -1,4 +1,3 @@
-#include "platform/base/Text.h"
 #include "platform/data/Base64.h"
 #include "platform/data/Digest.h"
 #include "platform/data/Json.h"

@@ -1,6 +1,5 @@
 #include "server/rules/Places.h"
 
-#include "platform/base/Text.h"
 #include "server/actions/Actions.h"
 #include "server/actions/Call.h"
 #include "server/content/Content.h"

@@ -1,11 +1,14 @@
 #pragma once
 
-#include "server/community/Community.h"
+#include "platform/base/Value.h"
+
+#include <string>
 
 namespace quenbrook::server {
 
-class Store;
 class Content;
+class Store;
+struct Call;
 
 // The made-up communities, from the game's content, as far as they don't exist yet.
 void foundMadeUpCommunities(Store& store, const Content& content);

@@ -29,6 +29,12 @@ std::string decodeForm(std::string_view text)
 
 }
 
+std::string Request::variable(std::string_view name) const
+{
+    const auto found = query.find(std::string(name));
+    return found == query.end() ? "" : found->second;
+}
+
 Variables readQuery(std::string_view text)
 {
     return readPairs(text, unescape);

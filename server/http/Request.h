@@ -17,6 +17,9 @@ struct Request {
     std::string host;
     Variables query;
     Bytes body;
+
+    // One of the query, "" where it wasn't sent.
+    std::string variable(std::string_view name) const;
 };
 
 // Clients encode queries and forms differently: "+" stays "+" in the one and is a blank in the other.

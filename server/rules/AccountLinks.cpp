@@ -14,12 +14,6 @@ namespace {
 // The "network" of codes that another device shows.
 constexpr auto DEVICE_CODE = "okmm";
 
-std::string variable(const LinkCall& call, const std::string& name)
-{
-    const auto found = call.request.query.find(name);
-    return found == call.request.query.end() ? "" : found->second;
-}
-
 Value refusal()
 {
     return Value::record({{"info", "nobody is known by this login"}});
@@ -41,8 +35,8 @@ Value describe(const LinkCall& call, int64_t id)
 // Whose game the login leads to. An account outside that has none gets the one played here.
 std::optional<int64_t> findOwner(const LinkCall& call, int64_t present)
 {
-    const std::string network = variable(call, "auth_sn");
-    const std::string token = variable(call, "auth_token");
+    const std::string network = call.request.variable("auth_sn");
+    const std::string token = call.request.variable("auth_token");
     AccountTable& accounts = call.store.accounts();
     if (network == DEVICE_CODE)
         return accounts.playerOfCode(token, call.guest, call.now);
@@ -50,7 +44,7 @@ std::optional<int64_t> findOwner(const LinkCall& call, int64_t present)
     if (!uid)
         return std::nullopt;
     const auto owner = accounts.ownerOf(network, *uid);
-    if (owner && variable(call, "reverse").empty())
+    if (owner && call.request.variable("reverse").empty())
         return owner;
     accounts.link(network, *uid, present);
     return present;
@@ -70,10 +64,10 @@ Value linkAccount(const LinkCall& call)
     const auto owner = findOwner(call, present);
     if (!owner)
         return refusal();
-    if (!variable(call, "info").empty())
+    if (!call.request.variable("info").empty())
         return Value::record({{"user", describe(call, *owner)}});
     accounts.moveGuest(call.guest, *owner);
-    accounts.useCode(*owner, variable(call, "auth_token"), call.guest);
+    accounts.useCode(*owner, call.request.variable("auth_token"), call.guest);
     return openSession(call.store, *owner);
 }
 

@@ -2,7 +2,6 @@
 
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
-#include "server/rules/Items.h"
 #include "server/rules/Offer.h"
 #include "server/rules/Offers.h"
 #include "server/rules/QuestTasks.h"

@@ -7,7 +7,6 @@
 #include "server/rules/Adverts.h"
 #include "server/rules/Bank.h"
 #include "server/rules/DailyQuests.h"
-#include "server/rules/FortuneWheel.h"
 #include "server/rules/LevelSeries.h"
 #include "server/rules/Offer.h"
 #include "server/rules/OfferCalendar.h"

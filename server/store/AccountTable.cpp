@@ -1,6 +1,5 @@
 #include "server/store/AccountTable.h"
 
-#include "platform/base/Text.h"
 #include "server/store/Secrets.h"
 
 namespace quenbrook::server {

@@ -2,6 +2,7 @@
 
 #include "platform/base/Bytes.h"
 #include "platform/base/Text.h"
+#include "platform/data/Digest.h"
 
 #include <openssl/evp.h>
 #include <openssl/rand.h>
@@ -15,14 +16,6 @@ namespace {
 constexpr std::string_view TYPED_SIGNS = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 constexpr size_t TYPED_GROUP = 4;
 
-std::string digitsOf(ByteView bytes)
-{
-    std::string digits;
-    for (uint8_t byte : bytes)
-        digits += {"0123456789abcdef"[byte >> 4], "0123456789abcdef"[byte & 15]};
-    return digits;
-}
-
 }
 
 std::string newSecret()
@@ -30,7 +23,7 @@ std::string newSecret()
     uint8_t bytes[16];
     if (RAND_bytes(bytes, sizeof bytes) != 1)
         throw std::runtime_error("this system offers no random bytes");
-    return digitsOf(bytes);
+    return Digest::digitsOf(bytes);
 }
 
 std::string newTypedSecret()
@@ -59,7 +52,7 @@ std::string hashOfSecret(std::string_view secret)
     unsigned size = 0;
     if (!EVP_Digest(secret.data(), secret.size(), sum, &size, EVP_sha256(), nullptr))
         throw std::runtime_error("this system offers no SHA-256");
-    return digitsOf({sum, size});
+    return Digest::digitsOf({sum, size});
 }
 
 }

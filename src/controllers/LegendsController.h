@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/base/Callback.h"
 #include "platform/base/Disposable.h"
 #include "platform/base/Value.h"
 

@@ -74,6 +74,30 @@ bool isListed(const UserOffer& offer)
            !offer.isPlaceholder();
 }
 
+// Those that the level may bring forward. With the statistics of a played one, those that it did.
+OffersController::LevelOffers offersOfAnyLevel(const UserMonster* userMonster, const GameStats* played)
+{
+    OffersController::LevelOffers found;
+    const auto add = [&found](UserOfferWindowAnim& offer) { found.push_back(Ref(&offer)); };
+    if (auto* digger = running<UserOfferDigger>(UserOfferType::DIGGER);
+        digger && (!played || digger->getWinCount() > 0))
+        add(*digger);
+    if (auto* stars = running<UserOfferStars>(UserOfferType::STARS);
+        stars && !userMonster && (!played || played->getStars() > 0))
+        add(*stars);
+    if (auto* alchemy = running<UserOfferAlchemy>(UserOfferType::ALCHEMY); alchemy && !userMonster)
+        add(*alchemy);
+    if (auto* gems = running<UserOfferGems>(UserOfferType::GEMS);
+        gems && (!played || played->getCollectedCountById(gems->getColor()) > 0))
+        add(*gems);
+    if (auto* diamonds = running<UserOfferDiamonds>(UserOfferType::DIAMONDS);
+        diamonds && (!played || played->getCollectedDiamonds() > 0))
+        add(*diamonds);
+    if (auto* wins = running<UserOfferWinLevels>(UserOfferType::WIN_LEVELS); wins && !played)
+        add(*wins);
+    return found;
+}
+
 }
 
 // Sales for who rests
@@ -185,35 +209,18 @@ OffersController::LevelOffers OffersController::getActiveWindowAnimOffers(UserMa
                                                                           const GameStats* stats,
                                                                           bool toEnter) const
 {
-    LevelOffers found;
-    const auto add = [&found](UserOfferWindowAnim* offer) { found.push_back(Ref(offer)); };
     UserOfferLevels* series = userMap ? userMap->getOffer() : nullptr;
-    if (series && series->isAvailableByLevel()) {
-        add(series);
-    } else {
-        if (auto* digger = running<UserOfferDigger>(UserOfferType::DIGGER);
-            digger && (toEnter || digger->getWinCount() > 0))
-            add(digger);
-        if (auto* stars = running<UserOfferStars>(UserOfferType::STARS);
-            stars && !userMonster && (toEnter || stats->getStars() > 0))
-            add(stars);
-        if (auto* alchemy = running<UserOfferAlchemy>(UserOfferType::ALCHEMY); alchemy && !userMonster)
-            add(alchemy);
-        if (auto* gems = running<UserOfferGems>(UserOfferType::GEMS);
-            gems && (toEnter || stats->getCollectedCountById(gems->getColor()) > 0))
-            add(gems);
-        if (auto* diamonds = running<UserOfferDiamonds>(UserOfferType::DIAMONDS);
-            diamonds && (toEnter || stats->getCollectedDiamonds() > 0))
-            add(diamonds);
-        if (auto* wins = running<UserOfferWinLevels>(UserOfferType::WIN_LEVELS); wins && toEnter)
-            add(wins);
-    }
+    LevelOffers found;
+    if (series && series->isAvailableByLevel())
+        found.push_back(Ref<UserOfferWindowAnim>(series));
+    else
+        found = offersOfAnyLevel(userMonster, toEnter ? nullptr : stats);
     if (toEnter)
         return found;
     const GameContainer* screen = Game::getMainContainer()->getGameContainer();
     if (auto* oneTry = running<UserOfferOneTry>(UserOfferType::ONE_TRY);
         oneTry && screen && !screen->getOneTryEventItems().empty())
-        add(oneTry);
+        found.push_back(Ref<UserOfferWindowAnim>(oneTry));
     return found;
 }
 

@@ -2,7 +2,6 @@
 
 #include "gui/windows/offers/OfferPrizeWindow.h"
 #include "platform/base/Callback.h"
-#include "platform/base/Run.h"
 #include "staticData/items/ItemCount.h"
 #include "userData/offers/UserOfferWindowAnim.h"
 
@@ -12,11 +11,9 @@ namespace quenbrook {
 
 class GameStats;
 class OfferChestsWindow;
-class UserBankItem;
 class UserMap;
 class UserMonster;
 class UserOfferChests;
-class UserOfferLevels;
 struct OfferBuy;
 
 // Decides when offers open by themselves, which window shows one, and what a claim or a purchase there does.

@@ -24,7 +24,6 @@
 #include "gui/windows/tutor/TutorWindow2.h"
 #include "localization/Localization.h"
 #include "otherutils/EventController.h"
-#include "platform/base/Numbers.h"
 #include "staticData/StaticData.h"
 #include "staticData/levels/Levels.h"
 #include "staticData/maps/Map.h"

@@ -8,7 +8,6 @@ namespace quenbrook {
 
 class AreaContainer;
 class ClipAnim;
-class CommonWindow;
 class DisplayObject;
 class DisplayObjectContainer;
 class Event;

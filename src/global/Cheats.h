@@ -4,7 +4,6 @@
 
 namespace quenbrook {
 
-class CommonButton;
 class GameFieldController;
 class KeyboardEvent;
 class Level;

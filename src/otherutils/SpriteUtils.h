@@ -10,7 +10,6 @@
 namespace quenbrook {
 
 class Armature;
-class Clip;
 class ClipAnim;
 class Sprite;
 class TextField;

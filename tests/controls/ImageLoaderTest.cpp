@@ -1,5 +1,4 @@
 #include "platform/controls/ImageLoader.h"
-#include "platform/base/Workers.h"
 #include "platform/data/PictureEncoder.h"
 #include "platform/display/Image.h"
 #include "tests/kit/FakeTransport.h"

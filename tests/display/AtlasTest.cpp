@@ -1,4 +1,3 @@
-#include "platform/base/Run.h"
 #include "platform/data/Json.h"
 #include "platform/data/Xml.h"
 #include "platform/display/AssetFile.h"

@@ -1,7 +1,6 @@
 #include "platform/extensions/ExtensionHost.h"
 #include "platform/data/Json.h"
 #include "platform/extensions/NativeExtension.h"
-#include "platform/extensions/NativeScreen.h"
 #include "tests/kit/AppTest.h"
 #include "tests/kit/TestFolder.h"
 

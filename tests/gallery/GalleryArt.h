@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/display/BitmapFont.h"
 #include "platform/skeleton/ArmatureFactory.h"
 
 namespace quenbrook {

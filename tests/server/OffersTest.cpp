@@ -1,5 +1,4 @@
 #include "platform/base/Dates.h"
-#include "platform/base/Text.h"
 #include "server/rules/OfferCalendar.h"
 #include "tests/server/PlayTest.h"
 

@@ -3,7 +3,6 @@
 #include "localization/Localization.h"
 #include "server/rules/races/Race.h"
 #include "social/Queries.h"
-#include "tests/kit/Sight.h"
 #include "tests/tour/TourKit.h"
 #include "userData/UserData.h"
 #include "userData/community/UserCommunity.h"

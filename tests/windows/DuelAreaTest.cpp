@@ -4,7 +4,6 @@
 #include "gui/hud/HudContainer.h"
 #include "gui/hud/pvp/PVPRightPanel.h"
 #include "localization/Localization.h"
-#include "platform/controls/List.h"
 #include "staticData/items/Items.h"
 #include "tests/windows/DuelRoom.h"
 #include "userData/UserSettings.h"

@@ -3,7 +3,6 @@
 #include "platform/base/Text.h"
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
-#include "server/rules/Diplings.h"
 #include "server/rules/QuestTasks.h"
 #include "server/rules/races/OwnRace.h"
 #include "server/rules/races/RaceBoard.h"

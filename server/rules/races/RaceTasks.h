@@ -1,7 +1,5 @@
 #pragma once
 
-#include "platform/base/Value.h"
-
 #include <string>
 
 namespace quenbrook::server {

@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "core/Main.h"
 #include "core/assets/ResourceManager.h"
+#include "core/buildSettings/BuildFlags.h"
 #include "core/buildSettings/BuildSettings.h"
 #include "game/particles/ParticlesSettings.h"
 #include "global/AMF.h"
@@ -15,7 +16,6 @@
 #include "gui/containers/MainContainer.h"
 #include "localization/Localization.h"
 #include "otherutils/FileLoader.h"
-#include "platform/base/Text.h"
 #include "platform/data/Json.h"
 #include "platform/display/AssetManager.h"
 #include "platform/runtime/Runtime.h"
@@ -74,9 +74,7 @@ IServiceProvider::AdditionalArguments additionalArguments()
 // A server on this machine has no certificate.
 std::string plainIfLocal(std::string address)
 {
-    int type = BuildSettings::current()->getType();
-    bool isLocal = type == BuildType::WEB_LOCAL || type == BuildType::MOBILE_LOCAL;
-    if (size_t at = address.find("https"); isLocal && at != std::string::npos)
+    if (size_t at = address.find("https"); BUILD_LOCAL && at != std::string::npos)
         address.replace(at, 5, "http");
     return address;
 }

@@ -8,7 +8,6 @@
 #include "platform/base/IdentityMap.h"
 #include "platform/base/Numbers.h"
 #include "platform/display/Stage.h"
-#include "platform/tween/DelayedCalls.h"
 #include "platform/tween/Ease.h"
 #include "platform/tween/Play.h"
 #include "swfParser/Builders.h"

@@ -7,7 +7,6 @@
 
 namespace quenbrook {
 
-class ClipText;
 class HudContainer;
 
 // Who the player is, how far, and with how much energy: the panel in the upper left corner.

@@ -8,7 +8,6 @@ namespace quenbrook {
 class MapMode;
 class UserArea;
 class UserMap;
-class UserMonster;
 
 // Leads the player to where a task is done. Where no way leads there, everything stays as it is.
 class TaskPlay {

@@ -6,7 +6,6 @@
 
 namespace quenbrook {
 
-class CommonButton;
 class Item;
 class UserBankItem;
 class UserBuff;

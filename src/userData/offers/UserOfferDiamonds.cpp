@@ -6,7 +6,6 @@
 #include "gui/components/ClipLoader.h"
 #include "localization/Localization.h"
 #include "platform/base/Random.h"
-#include "platform/base/Text.h"
 #include "staticData/items/Items.h"
 #include "swfParser/Builders.h"
 #include "userData/UserData.h"

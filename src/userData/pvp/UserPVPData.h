@@ -9,7 +9,6 @@
 
 namespace quenbrook {
 
-class PVPFightData;
 class PVPLeague;
 
 // The player's league: the step on its path, the next free duel, and the room whose players are ranked until

@@ -2,7 +2,6 @@
 
 #include "core/Game.h"
 #include "core/buildSettings/BuildFlags.h"
-#include "core/buildSettings/BuildSettings.h"
 #include "core/controllers/SoundController.h"
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
@@ -31,11 +30,6 @@ constexpr double WAIT_FOR_SCREEN = 0.2, BUSY = 2;
 
 constexpr const char* PROBLEM_DEVICES[] = {"iPad2,1", "iPad2,2", "iPad2,3", "iPad2,4",
                                            "iPad2,5", "iPad2,6", "iPad2,7"};
-
-bool isLocalBuild()
-{
-    return BuildSettings::current()->getType() == BuildType::MOBILE_LOCAL;
-}
 
 bool isOldAndroid()
 {
@@ -136,7 +130,7 @@ bool MobileAdvertising::isRewardAv(const UserAdType& type) const
         log("Reward NOT Available: HNTW");
         return false;
     }
-    if (isLocalBuild())
+    if (BUILD_LOCAL)
         return !type.getPartnerTypePriority().empty();
     const Partners ready = withReward(type);
     log(ready.empty() ? "Reward NOT Available: partner hasn't reward"
@@ -166,7 +160,7 @@ bool MobileAdvertising::isInterstitialAvailable(const UserAdType& type) const
 
 void MobileAdvertising::getReward(const UserAdType& type, Callback<> reward)
 {
-    if (isLocalBuild())
+    if (BUILD_LOCAL)
         return showTestWindow(reward);
     if (!Game::hasNetwork())
         return Game::showNoNetworkWindow();

@@ -2,7 +2,6 @@
 
 #include "core/Game.h"
 #include "core/buildSettings/BuildFlags.h"
-#include "core/buildSettings/BuildSettings.h"
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
 #include "platform/base/Text.h"
@@ -32,7 +31,7 @@ void MobileInAppProducts::setBankItemIdPrefix(const std::string& prefix)
 
 void MobileInAppProducts::init()
 {
-    if (BuildSettings::current()->getType() == BuildType::MOBILE_LOCAL) {
+    if (BUILD_LOCAL) {
         generateLocalProducts(makeProductIds());
         wasInited = true;
         return;

@@ -2,7 +2,6 @@
 
 #include "core/Game.h"
 #include "core/buildSettings/BuildFlags.h"
-#include "core/buildSettings/BuildSettings.h"
 #include "core/controllers/SoundController.h"
 #include "global/GameTimer.h"
 #include "global/logs/Log.h"
@@ -32,11 +31,6 @@ namespace {
 constexpr double WAIT_FOR_SCREEN = 0.2;
 // Some stores ask parents first, which may take days.
 constexpr double LONGEST_BUSY = 30;
-
-bool isLocalBuild()
-{
-    return BuildSettings::current()->getType() == BuildType::MOBILE_LOCAL;
-}
 
 // Goes with each purchase.
 std::string extraText()
@@ -156,7 +150,7 @@ void MobilePurchases::makePurchase(MobileInAppProduct* product, Callback<> succe
     log("makePurchase ");
     if (!product)
         return log("Purchased Product is Null");
-    if (isLocalBuild()) {
+    if (BUILD_LOCAL) {
         successCallbacksDict[product->productId()] = std::move(successCallback);
         return buyTestProduct(*product);
     }

@@ -2,7 +2,6 @@
 
 #include "core/Game.h"
 #include "core/buildSettings/BuildFlags.h"
-#include "core/buildSettings/BuildSettings.h"
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
 #include "global/mobile/MobileAnesType.h"
@@ -55,7 +54,7 @@ MobileNotifications::~MobileNotifications() = default;
 void MobileNotifications::onMade()
 {
     AbstractMobilePackage::onMade();
-    if (BuildSettings::current()->getType() == BuildType::MOBILE_LOCAL)
+    if (BUILD_LOCAL)
         device = Ref(dynamic_cast<PushNotification*>(Mobile::getAne(MobileAnesType::NOTIFICATIONS)));
 }
 

@@ -70,7 +70,6 @@ private:
 
     void takeTextField();
     void showUpState();
-    void centreContent();
     void placeIcon();
 
     std::string type;

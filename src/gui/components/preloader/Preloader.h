@@ -7,7 +7,6 @@
 
 namespace quenbrook {
 
-class ButtonClipOver;
 class Clip;
 class ClipAnim;
 class ClipText;

@@ -8,7 +8,6 @@ namespace quenbrook {
 
 class List;
 class PacedRedraw;
-class UserMessage;
 
 // The last lines of the guild's chat, in the bottom bar. Players without a guild read there what they miss.
 class PVPBottomChat : public Clip {

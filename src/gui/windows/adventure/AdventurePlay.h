@@ -6,8 +6,6 @@ namespace quenbrook {
 
 class Collection;
 class MapMode;
-class Task;
-class UserArea;
 class UserQuestTask;
 
 // Leads the player to where an adventure goes on: to what its next task asks for, else to its own place.

@@ -6,8 +6,6 @@
 
 namespace quenbrook {
 
-class CommonButton;
-
 // What players do with and against each other: duels, their community, its races, and the ratings.
 class CommunityModeChooseWindow : public CommonWindow {
 public:

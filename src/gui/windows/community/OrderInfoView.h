@@ -4,7 +4,6 @@
 
 namespace quenbrook {
 
-class ClipText;
 class Community;
 class CommunityEmblemClip;
 class CommunityParticipant;

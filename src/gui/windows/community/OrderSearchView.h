@@ -4,7 +4,6 @@
 
 namespace quenbrook {
 
-class CommunityBySearch;
 class CustomTextInput;
 class List;
 class OrderWindow;

@@ -6,7 +6,6 @@
 namespace quenbrook {
 
 class Carousel;
-class CommonButton;
 class Item;
 
 // Energy to use or buy, and what makes it come back faster.

@@ -7,7 +7,6 @@
 
 namespace quenbrook {
 
-class ButtonClipOver;
 class CommonButton;
 class EnergyAddWindow;
 

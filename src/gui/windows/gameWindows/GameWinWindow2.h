@@ -8,7 +8,6 @@
 namespace quenbrook {
 
 class ClipAnim;
-class ClipText;
 class CommonButton;
 class FindItemsContainer;
 class GameStats;

@@ -5,7 +5,6 @@
 
 namespace quenbrook {
 
-class ClipLoader;
 class CommonButton;
 class UserQuest;
 class UserQuestTask;

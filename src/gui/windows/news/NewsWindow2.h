@@ -26,7 +26,6 @@ protected:
 private:
     void makeNewsList();
     void makeSubList(double width, double scale);
-    void layOutSubList();
     void fillSubList();
     void showSubItems();
     // Each begins a little after the one before.

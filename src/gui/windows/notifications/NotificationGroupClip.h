@@ -4,7 +4,6 @@
 
 namespace quenbrook {
 
-class ClipText;
 class Notification;
 class NotificationGroup;
 class ScrollContainer;

@@ -8,7 +8,6 @@ namespace quenbrook {
 
 class ClipAnim;
 class Firework;
-class RatingAchivement;
 class UserRatingAchivement;
 
 // Tells what the player has won in a week. The prize is claimed when it closes, however that comes.

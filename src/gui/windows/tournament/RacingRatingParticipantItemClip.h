@@ -5,7 +5,6 @@
 namespace quenbrook {
 
 class ButtonClipOver;
-class Community;
 class RacingCommunity;
 
 // The track of a member, whom leaders may remove here.

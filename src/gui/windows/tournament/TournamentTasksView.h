@@ -7,7 +7,6 @@ namespace quenbrook {
 
 class List;
 class ScrollContainer;
-class TournamentTaskItem;
 
 // The page of tasks: the community's board, what its members are at, what the player has done, and an order
 // slip of the task that is selected, with whatever can be done about it.

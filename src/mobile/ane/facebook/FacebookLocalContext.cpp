@@ -22,11 +22,6 @@ FacebookMobile& manager()
     return FacebookMobile::getInstance();
 }
 
-std::string textAt(const ExtensionArguments& arguments, size_t number)
-{
-    return number < arguments.size() ? arguments[number].text().value_or("") : "";
-}
-
 // Only a single question mark begins a query, and only whole pairs count. Nothing is decoded.
 Value queryOf(const std::string& method)
 {

@@ -4,7 +4,6 @@
 #include "customDisplayObjects/ClipText.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/components/hint/Hint.h"
-#include "platform/tween/DelayedCalls.h"
 #include "platform/tween/Timeline.h"
 #include "platform/tween/Tween.h"
 #include "staticData/drops/Drops.h"
