@@ -12,6 +12,9 @@ constexpr int MOON_LINE = 16;
 constexpr int64_t FULL_MOON = 948430800 + 360 * 2551443;
 constexpr int64_t NEW_MOON = FULL_MOON - 14 * 86400;
 
+// The line that never ends.
+constexpr int ENDLESS = 10;
+
 class QuestTest : public ServerTest {
 protected:
     QuestTest()
@@ -209,6 +212,7 @@ TEST_F(QuestTest, TheFairRunsInWeeksOfFullMoon)
 
 TEST_F(QuestTest, EveryLineCanBePlayedToItsEnd)
 {
+    player.skippedLines = {ENDLESS};
     player.win({{"mapid", "1"}});
     auto isLineOver = [&](int line) {
         return player.tasks(line) == "end" &&
@@ -216,7 +220,7 @@ TEST_F(QuestTest, EveryLineCanBePlayedToItsEnd)
     };
     auto areAllOver = [&] {
         for (const Value& group : content.entries("quest_grp"))
-            if (const int line = group["id"].toInt(); line < 1000 && !isLineOver(line))
+            if (const int line = group["id"].toInt(); line < 1000 && line != ENDLESS && !isLineOver(line))
                 return false;
         return true;
     };
@@ -227,6 +231,22 @@ TEST_F(QuestTest, EveryLineCanBePlayedToItsEnd)
         EXPECT_EQ(player.user["quests"][key].toText(), quest.toText()) << key;
     for (const auto& [item, count] : kept["items"].entries())
         EXPECT_TRUE(item == "3" || player.count(Value(item).toInt()) == count.toInt()) << "item " << item;
+}
+
+// Who has seen everything still has a quest: the play button leads to one.
+TEST_F(QuestTest, OneLineBeginsAnewAfterItsLastQuest)
+{
+    edit([](const Value& user) {
+        user.set("level", 60);
+        for (const auto& [key, value] : std::initializer_list<ValueEntry>{
+                 {"qst:1", 85}, {"tsk:1", "end"}, {"qst:10", 264}, {"tsk:10", "end"}})
+            user["quests"].set(key, value);
+    });
+    player.act("questinit", {{"quests", "261:10"}});
+    EXPECT_EQ(player.present(ENDLESS), -261);
+    player.act("questact", {{"qgr", "10"}});
+    EXPECT_EQ(player.present(ENDLESS), 261);
+    EXPECT_EQ(player.tasks(ENDLESS), "10");
 }
 
 }
