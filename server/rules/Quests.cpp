@@ -35,6 +35,12 @@ bool isLineAtEnd(const Call& call, int line)
     return call.player.get("quests", key("tsk:", line)).text().value_or("") == FINISHED;
 }
 
+bool isPresentOver(const Call& call, int quest)
+{
+    const int line = call.content.entry("quests", quest)["grp"].toInt();
+    return presentQuest(call, line) == quest && isLineAtEnd(call, line);
+}
+
 int64_t endOf(const Call& call, int line)
 {
     return call.player.get("quests", key("tm:", line)).toUint();
@@ -206,10 +212,15 @@ void payQuest(Call& call, int quest)
 {
     if (call.player.get("payquest", quest).toInt() <= 0)
         throw Refused("no prize waits for this quest");
-    const Value prize = prizeOf(call, call.content.entry("quests", quest));
+    const Value record = call.content.entry("quests", quest);
+    const Value prize = prizeOf(call, record);
     giveShown(call, prize);
     call.player.forget("payquest", quest);
     call.player.tell("payquest", quest, 0);
+    // The line that never ends. The client itself only goes on to later quests.
+    if (const int next = record["next"].toInt();
+        isPresentOver(call, quest) && call.content.entry("quests", next)["strt"].isSet())
+        beginLine(call, next, 0);
     offerDoubling(call, DOUBLE_QUEST, quest, prize);
 }
 

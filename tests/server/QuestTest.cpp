@@ -237,12 +237,12 @@ TEST_F(QuestTest, EveryLineCanBePlayedToItsEnd)
 TEST_F(QuestTest, OneLineBeginsAnewAfterItsLastQuest)
 {
     edit([](const Value& user) {
-        user.set("level", 60);
+        user.set("level", 60).set("payquest", Value::record({{"264", 1}}));
         for (const auto& [key, value] : std::initializer_list<ValueEntry>{
                  {"qst:1", 85}, {"tsk:1", "end"}, {"qst:10", 264}, {"tsk:10", "end"}})
             user["quests"].set(key, value);
     });
-    player.act("questinit", {{"quests", "261:10"}});
+    player.act("questpay", {{"qid", "264"}});
     EXPECT_EQ(player.present(ENDLESS), -261);
     player.act("questact", {{"qgr", "10"}});
     EXPECT_EQ(player.present(ENDLESS), 261);

@@ -211,6 +211,21 @@ TEST_F(QuestWindows, TheColumnShowsFirstWhatMattersMost)
     EXPECT_THAT(column(), ElementsAre(12, 101));
 }
 
+// The server begins it anew: its first quest comes after its last one.
+TEST_F(QuestWindows, TheLineWithoutEndStaysInTheColumn)
+{
+    patch({{"level", 60}});
+    patchQuests({{"qst:1", 85}, {"tsk:1", "end"}, {"qst:10", 264}, {"tsk:10", "end"}});
+    play(1);
+    EXPECT_THAT(column(), testing::Not(testing::Contains(261)));
+    patchQuests({{"qst:10", -261}, {"tsk:10", "10"}});
+    play(1);
+    EXPECT_THAT(column(), testing::Contains(261));
+    patchQuests({{"qst:10", 261}, {"tsk:10", "4"}});
+    play(1);
+    EXPECT_THAT(column(), testing::Contains(261));
+}
+
 TEST_F(QuestWindows, PlayLeadsToWhereATaskIsDone)
 {
     // Places 1 and 2 of the first land are open. The second land isn't.
