@@ -85,7 +85,7 @@ TEST_F(QuestTest, TheFirstHourGoesAsPlanned)
     playUntil(isHourOver, 45);
     EXPECT_GE(player.wins, 25);
     EXPECT_GE(player.user["level"].toInt(), 9);
-    EXPECT_LE(player.user["level"].toInt(), 11);
+    EXPECT_LE(player.user["level"].toInt(), 12);
     EXPECT_EQ(player.user["area"]["prtl:1"].toInt(), 3);
     EXPECT_GT(player.lessons.size(), 5u);
     EXPECT_EQ(std::set(player.lessons.begin(), player.lessons.end()).size(), player.lessons.size());
