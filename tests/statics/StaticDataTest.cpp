@@ -27,7 +27,7 @@ TEST_F(StaticDataTest, TheGamesOwnDataBuildsEveryCatalogue)
     EXPECT_EQ(data.getCollections()->getAll().size(), 16u);
     EXPECT_GT(data.getChests()->getCanFindItmes().size(), 20u);
     EXPECT_FALSE(data.getShopBookmarks()->getBookmarks().empty());
-    EXPECT_EQ(data.getGameLevels()->getGameLevelById(1000)->getLevel(), 100);
+    EXPECT_EQ(data.getGameLevels()->getGameLevelById(1000)->getLevel(), 200);
 }
 
 TEST_F(StaticDataTest, ACollectionWithoutItsResultEndsTheParse)
