@@ -313,8 +313,10 @@ TEST_F(QuestWindows, PlayTravelsToAnotherLandFirst)
     for (int turns = 0; !isThere() && turns < 200; ++turns)
         playSlowly(0.1);
     ASSERT_TRUE(isThere());
-    // An impatient tap opens the quest again. It makes way, or it would lie on the board.
-    controller().showQuestsWindow(quest(25));
+    // An impatient tap opens the quest again, as long as the level's window isn't there. It makes way, or it
+    // would lie on the board.
+    if (!topWindow())
+        controller().showQuestsWindow(quest(25));
     for (int turns = 0; !dynamic_cast<GameEnterWindow2*>(topWindow()) && turns < 200; ++turns)
         playSlowly(0.1);
     EXPECT_EQ(timesClosed, 1);

@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "global/AMF.h"
 #include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/quests/QuestIcon.h"
 #include "gui/quests/QuestsWindow2.h"
@@ -30,7 +31,8 @@ QuestsPanel* QuestsController::getPanel() const
 void QuestsController::onIconClick(QuestIcon& icon)
 {
     activateQuest(icon.getUserQuest()).then(Callback(this, [this, userQuest = Ref(&icon.getUserQuest())] {
-        if (!finishQuest(*userQuest))
+        // Behind a window that is opening already it would wait, and come in the midst of a level.
+        if (!finishQuest(*userQuest) && Game::getMainContainer()->getWindowContainer()->isEmpty())
             showQuestsWindow(*userQuest);
     }));
 }
