@@ -81,6 +81,21 @@ protected:
     }
 };
 
+// Quest 10 feeds the portal of the first land, quest 27 that of the second.
+TEST_F(WorldMap, APortalIsFedWhereItStands)
+{
+    auto feed = [this](int quest) {
+        patch({{"quests", Value::record({{"qst:1", quest}, {"tsk:1", "6"}})}});
+        tap(portal());
+        return sent("questend").size();
+    };
+    EXPECT_EQ(feed(27), 0u);
+    EXPECT_THAT(openWindows(), ElementsAre("ChooseAreaWindow"));
+    closeWindows();
+    EXPECT_EQ(feed(10), 1u);
+    play(5);
+}
+
 // A window that loads what it shows leaves time for another tap.
 TEST_F(WorldMap, AnImpatientTapOpensOneWindow)
 {

@@ -22,9 +22,11 @@
 #include "otherutils/AnimHelper.h"
 #include "platform/tween/DelayedCalls.h"
 #include "platform/tween/Tween.h"
+#include "staticData/areas/Area.h"
 #include "staticData/mapMods/MapMode.h"
 #include "staticData/maps/Map.h"
 #include "staticData/monsters/Monster.h"
+#include "staticData/quests/Task.h"
 #include "userData/UserData.h"
 #include "userData/maps/UserMap.h"
 #include "userData/maps/UserMaps.h"
@@ -144,7 +146,9 @@ void MainController::testLose()
 void MainController::onPortalClick()
 {
     UserQuestTask* task = Game::getUser()->getQuests()->getTaskByType(PORTAL_TASK);
-    if (!task)
+    // Another land's portal would grow where nobody sees it.
+    const Area* fed = task ? task->getTask()->getArea() : nullptr;
+    if (!task || (fed && fed->getId() != container.getAreaContainer()->getAreaId()))
         return showChooseAreaWindow();
     double zoom = container.getAreaContainer()->getViewPort()->getZoom();
     container.getAreaContainer()->zoomToPortal();
