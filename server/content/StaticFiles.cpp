@@ -35,6 +35,11 @@ StaticFiles::StaticFiles(const Content& content, const std::filesystem::path& ar
         file = Amf3::encode(data);
         Compression::deflate(file);
     }
+    // For the level editor.
+    Value levels = Value::record();
+    for (const auto& [id, level] : content.levels())
+        levels.set(id, level);
+    files["levels.amf"] = Amf3::encode(levels);
 }
 
 const Bytes& StaticFiles::find(const std::string& name) const

@@ -69,6 +69,7 @@ GameFieldController::GameFieldController(const LevelStart& start, GameContainer*
       userMonster(start.userMonster),
       level(start.level->copy()),
       startBoosts(start.boosts),
+      fromEditor(start.fromEditor),
       fromTestLevels(start.fromTestLevels),
       delaysCount(MAX_DELAY)
 {

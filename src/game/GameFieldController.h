@@ -39,6 +39,7 @@ public:
     // Where, or for whom, it is played; each may be none.
     UserMap* getUserMap() const { return userMap.get(); }
     UserMonster* getUserMonster() const { return userMonster.get(); }
+    bool isFromEditor() const { return fromEditor; }
     // The diamond offer that ran when the level began, or none.
     UserOfferDiamonds* getUserOfferDiamonds() const { return userOfferDiamonds.get(); }
 
@@ -143,6 +144,7 @@ private:
     void finishMonster(const Value& reply);
     void onLoseReported(const Value& reply, bool onTimers);
     void playAgain();
+    bool leaveToEditor();
 
     void showFailWindow(bool timers);
     void onBombsDelayed(Item& item);
@@ -153,6 +155,7 @@ private:
     Ref<UserMonster> userMonster;
     Ref<Level> level;
     std::vector<Ref<Item>> startBoosts;
+    bool fromEditor;
     bool fromTestLevels;
     Ref<UserOfferDiamonds> userOfferDiamonds;
 

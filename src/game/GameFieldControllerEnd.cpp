@@ -76,6 +76,13 @@ void GameFieldController::freeSkipButton()
         button->free();
 }
 
+bool GameFieldController::leaveToEditor()
+{
+    if (fromEditor)
+        Game::getMainContainer()->toEditor(stats.get());
+    return fromEditor;
+}
+
 void GameFieldController::onPreWin()
 {
     if (!claimEnd())
@@ -111,6 +118,8 @@ void GameFieldController::onWinCollectComplete()
 
 void GameFieldController::onWin()
 {
+    if (leaveToEditor())
+        return;
     stats->setResult(GameStats::RESULT_WIN);
     lockPlay();
     if (fromTestLevels)
@@ -190,7 +199,7 @@ void GameFieldController::finish(bool lose, Callback<> onComplete)
 
 void GameFieldController::onPrelose()
 {
-    if (claimEnd())
+    if (claimEnd() && !leaveToEditor())
         showFailWindow(false);
 }
 
@@ -200,7 +209,8 @@ void GameFieldController::onBombBoom()
         return;
     turnLock.release();
     LoaderWindow::hide();
-    showFailWindow(true);
+    if (!leaveToEditor())
+        showFailWindow(true);
 }
 
 void GameFieldController::showFailWindow(bool timers)
@@ -290,6 +300,8 @@ void GameFieldController::onLose(bool, bool onTimers)
 {
     finished = true;
     turnLock.release();
+    if (leaveToEditor())
+        return;
     if (!userMap && !userMonster)
         return finish(true);
     report(Callback(this, [=, this](const Value& reply) { onLoseReported(reply, onTimers); }));

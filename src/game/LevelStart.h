@@ -16,6 +16,7 @@ struct LevelStart {
     Ref<Item> adBoost = {};
     // From 1 to 3.
     int difficulty = 1;
+    bool fromEditor = false;
     // Its result is not reported when it is won.
     bool fromTestLevels = false;
 };

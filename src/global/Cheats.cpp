@@ -39,12 +39,13 @@ struct CommandButton {
     const char* text;
     const char* command;
     const char* skin;
+    bool isOnMobile = true;
 };
 
 constexpr CommandButton commandButtons[] = {
-    {"Win", "win", CommonButtonType::GREEN},       {"Win Sb", "winsb", CommonButtonType::GREEN},
-    {"Lose", "lose", CommonButtonType::RED},       {"Close", "close", CommonButtonType::RED},
-    {"Online", "online", CommonButtonType::GREEN},
+    {"Editor", "editor", CommonButtonType::BLUE, false}, {"Win", "win", CommonButtonType::GREEN},
+    {"Win Sb", "winsb", CommonButtonType::GREEN},        {"Lose", "lose", CommonButtonType::RED},
+    {"Close", "close", CommonButtonType::RED},           {"Online", "online", CommonButtonType::GREEN},
 };
 
 }
@@ -68,6 +69,8 @@ void Cheats::makeButtons()
 {
     double x = BUTTONS_OFFSET;
     for (const CommandButton& description : commandButtons) {
+        if (BUILD_MOBILE && !description.isOnMobile)
+            continue;
         auto onClick = [this, command = description.command] {
             run(command);
             hide();
@@ -177,6 +180,8 @@ void Cheats::run(const std::string& text)
         Game::getMainController()->testWin(true);
     else if (command == "lose")
         Game::getMainController()->testLose();
+    else if (command == "editor" && !BUILD_MOBILE)
+        Game::getMainContainer()->toEditor();
     else if (command == "online")
         Queries::online();
     else if (command == "offer")

@@ -53,8 +53,8 @@ TEST_F(Console, RunsWhatIsTypedAndHides)
 
 TEST_F(Console, CommandsOfALevelDoNothingWithoutOne)
 {
-    for (const char* command :
-         {"win", "winsb", "lose", "moves 5 9", "combo x", "shake", "showboost", "idle", "unknown", ""})
+    for (const char* command : {"win", "winsb", "lose", "moves 5 9", "combo x", "shake", "showboost", "idle",
+                                "editor", "unknown", ""})
         EXPECT_NO_THROW(console.run(command)) << command;
 }
 

@@ -213,7 +213,7 @@ void GameContainer::turnUpsideDown()
 
 void GameContainer::setScoreText(int score)
 {
-    if (!start.fromTestLevels)
+    if (!start.fromEditor && !start.fromTestLevels)
         return;
     if (!scoreTextField) {
         scoreTextField = addChild(make<TextField>(width(), 22));

@@ -53,6 +53,7 @@ public:
     void startGame(LevelStart start);
     void toPVP(PVPEntry entry);
     GameContainer* startPVPLevel(PVPFightController& fight);
+    void toEditor(GameStats* lastStats = nullptr);
 
     bool inGame() const { return gameContainer != nullptr; }
     bool inArea() const { return areaContainer != nullptr; }

@@ -5,6 +5,7 @@
 #include "core/assets/ResourceManager.h"
 #include "core/buildSettings/BuildFlags.h"
 #include "core/controllers/SoundController.h"
+#include "editor/GameEditor.h"
 #include "game/GameFieldController.h"
 #include "game/GameStats.h"
 #include "game/area/AreaContainer.h"
@@ -236,7 +237,13 @@ void MainContainer::startGame(LevelStart start)
 {
     const UserOfferLevels* offer = start.userMap ? start.userMap->getOffer() : nullptr;
     const int offerId = offer ? offer->getId() : 0;
-    curtain = MapPreloader::ofLevel(Callback(this, [=, this] { askForLevel(start, offerId); }));
+    auto enter = [=, this] {
+        if (start.fromEditor)
+            playLevel(start, offerId, {});
+        else
+            askForLevel(start, offerId);
+    };
+    curtain = MapPreloader::ofLevel(Callback(this, enter));
 }
 
 void MainContainer::askForLevel(const LevelStart& start, int offerId)
@@ -362,6 +369,16 @@ GameContainer* MainContainer::startPVPLevel(PVPFightController& fight)
     attachLevel(screen);
     onLevelShown();
     return screen.get();
+}
+
+void MainContainer::toEditor(GameStats* lastStats)
+{
+    if (BUILD_MOBILE)
+        return;
+    if (Ref<AreaContainer> old = std::exchange(areaContainer, nullptr))
+        old->free();
+    hudContainer->setTouchable(false);
+    GameEditor::init(lastStats);
 }
 
 }

@@ -1,0 +1,61 @@
+#include "core/buildSettings/BuildSettings.h"
+#include "global/Cheats.h"
+#include "global/controllers/MainController.h"
+#include "gui/MapPreloader.h"
+#include "platform/display/Overlay.h"
+#include "server/content/Content.h"
+#include "tests/kit/WindowTest.h"
+
+#include <thread>
+
+namespace quenbrook {
+namespace {
+
+class Editor : public WindowTest {
+protected:
+    // In pixels of the window, as the overlay counts.
+    void press(Point place)
+    {
+        runtime->nativeStage().press(1, place);
+        runtime->nativeStage().lift(1, place);
+        step();
+    }
+    static bool isOpen() { return Overlay::current().numChildren() > 0; }
+};
+
+TEST_F(Editor, LetsLevelsBeTriedAndLeadsBackToTheMap)
+{
+    const server::Content content(PROJECT_ROOT "/content");
+    Value levels = Value::record();
+    for (const auto& [id, level] : content.levels())
+        levels.set(id, level);
+    answer("getdata", levels);
+    Game::getCheats()->run("editor");
+    play(1);
+    EXPECT_FALSE(isOpen()) << "phones have none";
+
+    make<BuildSettings>(BuildType::WEB_LOCAL);
+    Game::getCheats()->run("editor");
+    play(1);
+    ASSERT_TRUE(isOpen());
+    press({30, 52});
+    play(8);
+    EXPECT_FALSE(isOpen());
+    ASSERT_TRUE(Game::inGame());
+    Game::getMainController()->testWin();
+    play(8);
+    EXPECT_TRUE(isOpen());
+    EXPECT_EQ(sent("getdata").size(), 1u);
+    EXPECT_EQ(sent("mapstrt").size() + sent("mapend").size(), 0u) << "a try is reported";
+
+    press({1560, 15});
+    for (int turn = 0; turn < 20000 && (!Game::inArea() || MapPreloader::getInstance()); ++turn) {
+        step();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_TRUE(Game::inArea());
+    EXPECT_FALSE(isOpen());
+}
+
+}
+}
