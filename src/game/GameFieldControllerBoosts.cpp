@@ -20,7 +20,7 @@ namespace quenbrook {
 
 void GameFieldController::onBoostStartUse(Item& item, Callback<> onUsed)
 {
-    if (moving || finished)
+    if (moving || finished || canvas->isLocked())
         return;
     moving = true;
     onBoostUseCallback = std::move(onUsed);

@@ -159,6 +159,23 @@ TEST_F(LevelPanels, AfterABombWasPutOffTheLevelGoesOn)
     EXPECT_FALSE(level().isFinished());
 }
 
+// A boost ends a turn, and before they have landed there are no moves left.
+TEST_F(LevelPanels, BoostsWaitForBoughtMoves)
+{
+    startLevel();
+    level().getStats()->setMoves(0);
+    level().testLose();
+    waitForOffers();
+    GameTargetsFailWindow2::getInstance()->onBuyItem(
+        *Game::getStaticData()->getItems()->getByModelId("AddMoves"));
+    play(0.5);
+    tap(icon(row));
+    EXPECT_FALSE(level().getCurrentBoost());
+    play(3);
+    tap(icon(row));
+    EXPECT_EQ(level().getCurrentBoost(), row);
+}
+
 TEST_F(LevelPanels, AnImpatientPlayerIsAskedOnceWhetherToLeave)
 {
     // While the level opens its ribbon would cover the question.
