@@ -112,7 +112,7 @@ protected:
     virtual void finish(bool lose, Callback<> onComplete = {});
 
     // False when the level's end is under way already.
-    bool claimEnd() { return !std::exchange(finished, true); }
+    bool claimEnd();
     void winAnimation();
     // Whether there was something to act on.
     bool applyBoost(Item& item, const BoostTarget& target);

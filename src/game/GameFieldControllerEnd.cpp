@@ -63,6 +63,16 @@ ItemCounts lootIn(const Value& reply)
 
 }
 
+bool GameFieldController::claimEnd()
+{
+    if (std::exchange(finished, true))
+        return false;
+    // It may have been asked while the last pieces flew.
+    if (exitWindow.alive())
+        exitWindow->hide();
+    return true;
+}
+
 void GameFieldController::lockPlay()
 {
     canvas->lock();
