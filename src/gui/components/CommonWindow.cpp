@@ -200,6 +200,11 @@ void CommonWindow::checkQueue()
     }
 }
 
+void CommonWindow::clearQueue()
+{
+    std::exchange(*waiting, {});
+}
+
 int CommonWindow::queueLength()
 {
     return static_cast<int>(waiting->size());

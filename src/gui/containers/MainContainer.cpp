@@ -102,6 +102,7 @@ void MainContainer::start(Callback<> onPreloaderLoad)
         old->unload();
         old->free();
     }
+    CommonWindow::clearQueue();
     if (windowContainer)
         windowContainer->closeAll();
     if (UserData* user = Game::getUser())

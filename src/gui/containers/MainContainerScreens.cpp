@@ -229,8 +229,12 @@ void MainContainer::onArrived(const AreaSwitch& way)
 {
     way.entry.callback();
     Game::getCollectionsController()->tellFilledInLevel();
-    auto offer = [way] { Game::getOffersController()->onToArea(way.lastUserMap.get(), way.entry.wasWin); };
-    after(AFTER_ARRIVAL, Callback([offer] { AnimHelper::waitForAllWindowsClosed(Callback(offer)); }));
+    // Not where the last window led into a level.
+    auto offer = [this, way] {
+        if (inArea())
+            Game::getOffersController()->onToArea(way.lastUserMap.get(), way.entry.wasWin);
+    };
+    after(AFTER_ARRIVAL, Callback(this, [this, offer] { AnimHelper::waitForAllWindowsClosed(Callback(this, offer)); }));
 }
 
 void MainContainer::startGame(LevelStart start)

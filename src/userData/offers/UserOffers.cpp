@@ -100,6 +100,7 @@ void UserOffers::addPlaceholder(const char* type, int id)
         return;
     const std::string number = std::to_string(id);
     all.push_back(create(id, Value::record({{"id:" + number, 1}, {"type:" + number, type}})));
+    tell(all.back());
 }
 
 void UserOffers::addAdventure()
