@@ -104,7 +104,7 @@ int UserOfferDiamonds::pictureOf(int step) const
 
 Ref<Clip> UserOfferDiamonds::getIcon() const
 {
-    return iconWith("offer_icon_dm", ClipLoader::ofNeedSize(folder() + "diamond_icon_4.png", 110, 85, 0.7));
+    return iconWith("offer_icon_dm", ClipLoader::ofNeedSize(folder() + "diamond_icon_4.png", 150, 116, 0.51));
 }
 
 Ref<Clip> UserOfferDiamonds::getCounter() const

@@ -27,8 +27,8 @@ bool UserOfferDigger::canGetReward() const
 
 Ref<Clip> UserOfferDigger::getIcon() const
 {
-    return iconWith("offer_icon_dg",
-                    ClipLoader::of(folder() + "icon_" + std::to_string(BASE_ID + getPersId()) + ".png"));
+    const std::string picture = folder() + "icon_" + std::to_string(BASE_ID + getPersId()) + ".png";
+    return iconWith("offer_icon_dg", ClipLoader::ofNeedSize(picture, 76, 76));
 }
 
 Ref<Clip> UserOfferDigger::getPersIcon(Callback<> callBack) const
