@@ -75,8 +75,12 @@ void RaceTrack::updateDragonX()
 {
     const int shown = dragon->getScore();
     walk.stop();
-    if (shown == getScore())
+    if (shown == getScore()) {
+        // Another pet may have changed the scale.
+        if (getScale() > 0)
+            moveDragon(shown);
         return dragon->stay();
+    }
     const auto step = [this](double stars) {
         moveDragon(stars);
         showDragon();

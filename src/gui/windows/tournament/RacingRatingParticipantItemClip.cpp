@@ -88,7 +88,10 @@ void RacingRatingParticipantItemClip::pin(double x)
 
 int RacingRatingParticipantItemClip::getScore() const
 {
-    return player->getScore();
+    // The race makes its members anew whenever it tells who runs, those of other guilds without their tasks.
+    const RacingParticipant* present = community->getUser(player->getUid());
+    const bool isKnown = present && present->getTasksCount() >= player->getTasksCount();
+    return (isKnown ? *present : *player).getScore();
 }
 
 int RacingRatingParticipantItemClip::getScale() const
