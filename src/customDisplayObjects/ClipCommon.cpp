@@ -47,8 +47,14 @@ void ClipCommon::onTouch(TouchEvent& event)
             onOut(nullptr);
         return;
     }
-    if (touch->phase == TouchPhase::Ended)
-        return onUp(touch, event);
+    if (touch->phase == TouchPhase::Ended) {
+        // Something may have begun to open by itself while the finger was down.
+        if (const Stage* top = stage(); !top || top->touchable())
+            return onUp(touch, event);
+        if (present != STATE_UP)
+            onOut(touch);
+        return;
+    }
     bool began = touch->phase == TouchPhase::Began;
     if (present == STATE_UP && (began || touch->phase == TouchPhase::Hover))
         onOver(touch);

@@ -215,7 +215,9 @@ void CommonWindow::realShow(double tweenTime, bool sound)
     // Another copy of the game plays, or this one is too old: nothing may cover the message.
     if (*AMF::wasSskError || !layer() || isDisposed())
         return;
-    layer()->addChild(Ref(this));
+    // What came while it loaded stays above it.
+    if (parent() != layer())
+        layer()->addChild(Ref(this));
     if (sound)
         Game::getSoundController()->openCommonWindow();
     if (!isOverlay())

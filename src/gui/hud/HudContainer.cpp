@@ -62,8 +62,18 @@ PVPRightPanel* HudContainer::getPVPRightPanel() const
     return rightPanel->getPVPRightPanel();
 }
 
+// In a level they take a moment to go, and a duel begins without a curtain.
+void HudContainer::setPanelsTouchable(bool value)
+{
+    for (DisplayObject* panel : std::initializer_list<DisplayObject*>{
+             expAndEnergy.get(), moneyPanel.get(), bottomPanel.get(), leftPanel.get(), buffs.get(),
+             rightPanel.get(), playPanel.get()})
+        panel->setTouchable(value);
+}
+
 void HudContainer::toGame()
 {
+    setPanelsTouchable(false);
     playPanel->hide();
     settingsPanel->toGame();
     expAndEnergy->hide();
@@ -81,6 +91,7 @@ void HudContainer::beforeToArea()
 
 void HudContainer::toArea()
 {
+    setPanelsTouchable(true);
     keepOrder(false);
     playPanel->show();
     settingsPanel->toArea();
@@ -94,6 +105,7 @@ void HudContainer::toArea()
 
 void HudContainer::toPVPArea()
 {
+    setPanelsTouchable(true);
     keepOrder(true);
     playPanel->hide();
     settingsPanel->toPVPArea();

@@ -60,6 +60,7 @@ protected:
 
 private:
     void keepOrder(bool isPlayerAboveColumn);
+    void setPanelsTouchable(bool value);
     void endLift();
     void dropLift();
 
