@@ -2,18 +2,22 @@
 #include "customDisplayObjects/ClipText.h"
 #include "game/GameFieldController.h"
 #include "game/GameStats.h"
+#include "game/canvas/GameFieldCanvas.h"
 #include "gui/components/CommonWindow.h"
 #include "gui/containers/GameContainer.h"
 #include "gui/containers/MainContainer.h"
+#include "gui/hud/Upright.h"
 #include "gui/hud/boostsPanel/BoostIcon.h"
 #include "gui/hud/boostsPanel/BoostsPanel.h"
 #include "gui/hud/targetsPanel/TargetsPanel.h"
 #include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
 #include "gui/windows/monsters/MonsterOutWindow2.h"
 #include "platform/display/Stage.h"
+#include "platform/runtime/NativeStage.h"
 #include "server/content/Content.h"
 #include "staticData/StaticData.h"
 #include "staticData/items/Items.h"
+#include "staticData/levels/Level.h"
 #include "tests/kit/Sight.h"
 #include "tests/kit/WindowTest.h"
 #include "userData/UserData.h"
@@ -91,6 +95,42 @@ protected:
     Item* row;
     Item* shuffle;
     Item* brush;
+};
+
+// A phone that is turned.
+class LevelPanelsUpright : public LevelPanels {
+protected:
+    LevelPanelsUpright() : LevelPanels(720, 1280) {}
+
+    void turn(int width, int height)
+    {
+        runtime->nativeStage().resize(width, height);
+        play(0.1);
+    }
+    // Nothing of a panel lies outside the screen or over the board.
+    static void expectRoom()
+    {
+        const Stage& stage = *Game::getStage();
+        const Rectangle board = level().getCanvas()->getBounds(&stage);
+        const double middle = board.center().y;
+        EXPECT_GE(board.width, 0.6 * std::min(stage.stageWidth(), stage.stageHeight()));
+        std::vector<const DisplayObject*> parts{&part("score"), &part("targets_back")};
+        for (const Ref<Item>& boost : level().getLevel()->getAllBoostsSort())
+            parts.push_back(&icon(boost.get()));
+        for (const DisplayObject* shown : parts) {
+            const Rectangle place = shown->getBounds(&stage);
+            SCOPED_TRACE(describe(shown));
+            EXPECT_GE(place.x, 0);
+            EXPECT_GE(place.y, 0);
+            EXPECT_LE(place.right(), stage.stageWidth());
+            EXPECT_LE(place.bottom(), stage.stageHeight());
+            if (isUpright())
+                EXPECT_TRUE(place.center().y < middle ? place.bottom() <= board.y
+                                                      : place.y >= board.bottom());
+            else
+                EXPECT_TRUE(place.right() <= board.x || place.x >= board.right());
+        }
+    }
 };
 
 class LevelPanelsOnTablet : public LevelPanels {
@@ -251,6 +291,43 @@ TEST_F(LevelPanelsOnTablet, TheLastMovesAreWarnedOfAndABoostIsSuggested)
     picture("level-tablet-stars");
     EXPECT_TRUE(part("score.star_2.enable").visible());
     EXPECT_FALSE(part("score.star_3.enable").visible());
+}
+
+// Whoever turns the phone goes on where he was.
+TEST_F(LevelPanelsUpright, APhoneMayBeTurnedAtAnyMoment)
+{
+    // While the panels come in
+    startLevel(0.7);
+    turn(1280, 720);
+    play(OPENING);
+    expectRoom();
+    picture("level-turned");
+    turn(720, 1280);
+    expectRoom();
+    picture("level-upright");
+
+    // With a boost aimed, and while its buttons slide
+    tap(icon(row));
+    picture("level-upright-aiming");
+    turn(1280, 720);
+    EXPECT_EQ(level().getCurrentBoost(), row);
+    picture("level-turned-aiming");
+    touch(Fingers::middleOf(aiming("close")));
+    turn(720, 1280);
+    play(1);
+    EXPECT_FALSE(level().getCurrentBoost());
+    expectRoom();
+
+    // While a window opens
+    tap(icon(brush));
+    waitUntil([] { return topWindow(); });
+    play(0.2);
+    turn(1280, 720);
+    play(2);
+    picture("level-turned-buying");
+    turn(720, 1280);
+    play(1);
+    picture("level-upright-buying");
 }
 
 }

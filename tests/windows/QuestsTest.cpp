@@ -7,6 +7,8 @@
 #include "gui/quests/QuestsWindow2.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "localization/Localization.h"
+#include "platform/display/Stage.h"
+#include "platform/runtime/NativeStage.h"
 #include "social/Social.h"
 #include "tests/kit/AdvertPortal.h"
 #include "tests/kit/WindowTest.h"
@@ -279,6 +281,13 @@ TEST_F(QuestWindows, TasksScrollAndTheirButtonsPlay)
     auto playButton = [](ItemRenderer& row) -> DisplayObject& {
         return dynamic_cast<Clip&>(*row.getChildAt(0)).need("btn_play");
     };
+
+    // They stay within reach when the phone is turned.
+    for (auto [width, height] : {std::pair(1080, 2340), {2340, 1080}}) {
+        runtime->nativeStage().resize(width, height);
+        play(0.5);
+        EXPECT_LT(Fingers::middleOf(playButton(*rows[1])).x, Game::getStage()->stageWidth());
+    }
 
     // A finger that drags the list presses nothing.
     fingers.press(playButton(*rows[1]));

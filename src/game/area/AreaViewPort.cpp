@@ -34,6 +34,12 @@ constexpr double slowest = 0.06;
 
 constexpr double wheelTime = 0.3;
 
+Point sizeOfStage()
+{
+    const Stage& stage = *Game::getStage();
+    return {double(stage.stageWidth()), double(stage.stageHeight())};
+}
+
 }
 
 AreaViewPort::AreaViewPort(DisplayObjectContainer& container, const Rectangle& bounds)
@@ -44,6 +50,8 @@ AreaViewPort::AreaViewPort(DisplayObjectContainer& container, const Rectangle& b
 void AreaViewPort::onMade()
 {
     EventDispatcher::onMade();
+    chosenZoom = container->scale();
+    screen = sizeOfStage();
     EventController::addEventListener(container.get(), TouchEvent::TOUCH,
                                       Callback(this, &AreaViewPort::onTouch));
     EventController::addEventListener(&Runtime::current().nativeStage(), NativeStage::MOUSE_WHEEL,
@@ -161,7 +169,8 @@ void AreaViewPort::onPinch(const Touch& first, const Touch& second)
     const Point held = (first.getPreviousLocation(*container) + second.getPreviousLocation(*container)) * 0.5;
     const double before = distance(from[0], from[1]);
     const double ratio = before > 0 ? distance(to[0], to[1]) / before : 1;
-    container->setScale(normalized(container->scale() * ratio));
+    chosenZoom = normalized(container->scale() * ratio);
+    container->setScale(chosenZoom);
     moveToWhole(clamped((to[0] + to[1]) * 0.5 - held * container->scale()));
 }
 
@@ -173,8 +182,10 @@ void AreaViewPort::onWheel(WheelEvent& event)
 
 void AreaViewPort::onStageResize()
 {
-    container->setScale(normalized(container->scale()));
-    moveToWhole(clamped({container->x(), container->y()}));
+    const Point middle = (screen * 0.5 - Point{container->x(), container->y()}) * (1 / container->scale());
+    screen = sizeOfStage();
+    container->setScale(normalized(chosenZoom));
+    moveToWhole(placeFor(middle, container->scale()));
 }
 
 // Movements
@@ -187,6 +198,7 @@ void AreaViewPort::zoomAndMove(double zoom, std::optional<Point> point, double t
     const Stage& stage = *Game::getStage();
     const Point middle{stage.stageWidth() / 2.0, stage.stageHeight() / 2.0};
     const double from = container->scale(), to = normalized(zoom);
+    chosenZoom = zoom;
     const Point start{container->x(), container->y()};
     const Point end = placeFor(point.value_or((middle - start) * (1 / from)), to);
     auto step = [this, start, end, from, to](double part) {

@@ -71,6 +71,9 @@ private:
 
     Ref<DisplayObjectContainer> container;
     Rectangle bounds;
+    // A turned screen may need a larger one for a while.
+    double chosenZoom = 1;
+    Point screen;
 
     bool isOver = false;
     bool isFingerDown = false;

@@ -92,11 +92,18 @@ void PVPAreaContainer::drawContent()
     showAllSteps(*steps);
 }
 
-// Narrow screens would have some of them behind the standings.
-void PVPAreaContainer::showAllSteps(const DisplayObject& steps)
+// Narrow screens would have some of them behind the standings. An upright one shows those around the player.
+void PVPAreaContainer::showAllSteps(const Clip& steps)
 {
     const Stage& stage = *Game::getStage();
-    const double hidden = steps.getBounds(&stage).right() - (stage.stageWidth() - STANDINGS_WIDTH);
+    const Rectangle all = steps.getBounds(&stage);
+    const double room = stage.stageWidth() - STANDINGS_WIDTH;
+    if (const auto* own = steps.find("lvl_" + std::to_string(std::max(1, pvp().getCurrentStep())));
+        own && all.width > room) {
+        const Point place = own->getBounds(content.get()).center();
+        return viewPort->centerTo({place.x + STANDINGS_WIDTH / 2 / content->scale(), place.y}, 0);
+    }
+    const double hidden = all.right() - room;
     if (hidden <= 0)
         return;
     const Point middle = content->globalToLocal({stage.stageWidth() / 2.0, stage.stageHeight() / 2.0});

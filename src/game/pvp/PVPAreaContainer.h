@@ -35,7 +35,7 @@ protected:
 private:
     // The map
     void drawContent();
-    void showAllSteps(const DisplayObject& steps);
+    void showAllSteps(const Clip& steps);
     void drawStep(Clip& steps, int step);
     static Ref<Clip> prizeOf(int step);
 

@@ -108,7 +108,10 @@ CommonWindow::Placement CommonWindow::showContentParams() const
 {
     const MainContainer& screen = *Game::getMainContainer();
     const Stage& stage = *Game::getStage();
-    double scale = content->scaleX();
+    // What fitted the screen also fits the turned one. A hair's breadth doesn't matter.
+    const double fit = std::min(double(stage.stageWidth()) / options.params.contentWidth,
+                                double(stage.stageHeight()) / options.params.contentHeight);
+    const double scale = fit < options.params.contentScale * 0.99 ? fit : options.params.contentScale;
     auto middle = [scale](int outer, int inner, double screenScale, int margin, double offset) {
         return nearest((outer - inner * scale * screenScale) / 2) + margin * scale - offset;
     };
@@ -116,7 +119,7 @@ CommonWindow::Placement CommonWindow::showContentParams() const
                    options.params.marginLeft, screen.x()),
             middle(stage.stageHeight(), options.params.contentHeight, screen.scaleY(),
                    options.params.marginTop, screen.y()),
-            options.params.contentScale};
+            scale};
 }
 
 CommonWindow::Placement CommonWindow::hideContentParams() const
@@ -138,8 +141,6 @@ void CommonWindow::placeContent(const Placement& placement)
 
 void CommonWindow::center()
 {
-    // The place depends on the size.
-    content->setScale(options.params.contentScale);
     placeContent(showContentParams());
     const double width = Game::getStage()->stageWidth();
     const double height = Game::getStage()->stageHeight();

@@ -155,13 +155,18 @@ Promise<> ShadeWindow::showShades()
 
 Promise<> ShadeWindow::showPers(DisplayObject* clip, Point from)
 {
-    DisplayObject& pers = clip ? *clip : getContent().need("pers_icon");
-    return play(this, tween(pers, 0.66)
-                          .x(pers.x() + from.x, pers.x())
-                          .y(pers.y() + from.y, pers.y())
-                          .alpha(0, 1)
-                          .scale(0.78, pers.scale())
-                          .ease(circOut));
+    Ref<DisplayObject> pers(clip ? clip : &getContent().need("pers_icon"));
+    Point place{pers->x(), pers->y()}, shown = place;
+    auto enter = [pers, from, place, shown, scale = pers->scale()](double part) mutable {
+        // A turned phone gives a new place meanwhile.
+        if (const Point now{pers->x(), pers->y()}; now != shown)
+            place = now;
+        shown = place + from * (1 - part);
+        pers->moveTo(shown);
+        pers->setAlpha(part);
+        pers->setScale(0.78 + (scale - 0.78) * part);
+    };
+    return play(this, tween(0.66).onUpdate(Callback(this, enter)).ease(circOut));
 }
 
 Promise<> ShadeWindow::showAlpha(DisplayObject* clip, double time, double alpha)

@@ -7,6 +7,7 @@
 #include "game/pvp/PVPGameFieldController.h"
 #include "gui/components/ClipLoader.h"
 #include "gui/hud/PVPProgressPanel.h"
+#include "gui/hud/Upright.h"
 #include "gui/hud/boostsPanel/BoostsPanel.h"
 #include "gui/hud/targetsPanel/TargetsPanel.h"
 #include "gui/windows/LoaderWindow.h"
@@ -39,7 +40,6 @@ constexpr double BACK_HEIGHT = 600;
 constexpr double PICTURE_SCALE = 1.6;
 
 constexpr double PARKED_TARGETS = -300;
-constexpr double TARGETS_X = -20;
 
 // Seconds
 constexpr double PANELS = 0.5;
@@ -106,14 +106,23 @@ void GameContainer::addPanels()
 
 void GameContainer::parkPanels()
 {
-    boostsPanel->setX(Game::getStage()->stageWidth() + boostsPanel->width());
-    targetsPanel->setX(PARKED_TARGETS);
+    const Stage& stage = *Game::getStage();
+    if (isUpright()) {
+        boostsPanel->setY(stage.stageHeight() + boostsPanel->height());
+        targetsPanel->setY(PARKED_TARGETS);
+    } else {
+        boostsPanel->setX(stage.stageWidth() + boostsPanel->width());
+        targetsPanel->setX(PARKED_TARGETS);
+    }
 }
 
 void GameContainer::onStageResize()
 {
     if (!content)
         return;
+    // Their ways led to places of the old screen.
+    boostsSlide.stop();
+    targetsSlide.stop();
     boostsPanel->onStageResize();
     targetsPanel->onStageResize();
     if (pvpProgressPanel)
@@ -126,7 +135,8 @@ void GameContainer::placeBoard()
 {
     Rectangle board = {-MATRIX_BORDER, -2 * MATRIX_BORDER, BOARD + 2 * MATRIX_BORDER,
                        BOARD + 4 * MATRIX_BORDER};
-    if (pvp) {
+    // Upright, the bar of a duel lies above the board, where there is room.
+    if (pvp && !isUpright()) {
         board.x -= PVP_PANEL;
         board.width += PVP_PANEL;
     }
@@ -170,8 +180,11 @@ void GameContainer::placeCanvas()
 
 void GameContainer::slidePanelsIn()
 {
-    tween(boostsPanel, PANELS).x(boostsPanel->getNeedX()).ease(backOut()).start();
-    tween(targetsPanel, PANELS).x(TARGETS_X).ease(backOut()).start();
+    auto slide = [](Clip& panel, Point place) {
+        return tween(&panel, PANELS).x(place.x).y(place.y).ease(backOut());
+    };
+    startIn(boostsSlide, slide(*boostsPanel, boostsPanel->place()));
+    startIn(targetsSlide, slide(*targetsPanel, targetsPanel->place()));
     if (pvpProgressPanel)
         tween(pvpProgressPanel, PANELS).alpha(1).ease(backOut()).start();
 }

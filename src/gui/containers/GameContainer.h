@@ -82,6 +82,8 @@ private:
     Ref<TargetsPanel> targetsPanel;
     Ref<PVPProgressPanel> pvpProgressPanel;
     Ref<TextField> scoreTextField;
+    TweenHandle boostsSlide;
+    TweenHandle targetsSlide;
 };
 
 }

@@ -16,6 +16,7 @@
 #include "gui/hud/HudCurrentTask.h"
 #include "gui/hud/NotifyBadge.h"
 #include "gui/hud/PlayPanel.h"
+#include "gui/hud/Upright.h"
 #include "gui/hud/pvp/PVPBottomButtons.h"
 #include "gui/hud/pvp/PVPBottomChat.h"
 #include "gui/windows/adventure/AdventuresWindow.h"
@@ -34,6 +35,7 @@ namespace quenbrook {
 namespace {
 
 constexpr double slideTime = 0.3;
+constexpr double referenceWidth = 900;
 constexpr double referenceHeight = 650;
 constexpr double phoneMargin = 10;
 // In the units of the bar's layout.
@@ -193,8 +195,8 @@ Promise<> HudBottom::hide()
 
 void HudBottom::onStageResize()
 {
-    const double height = Game::getStage()->stageHeight();
-    content->setScale(height / referenceHeight * 0.5);
+    const double width = Game::getStage()->stageWidth(), height = Game::getStage()->stageHeight();
+    content->setScale((isUpright() ? width / referenceWidth : height / referenceHeight) * 0.5);
     content->moveTo({BUILD_PHONE ? phoneMargin : 0, height + hiddenBelow * content->scale() * slide});
     if (communityButton) {
         communityButton->moveTo(placeAfter(lastButton()));
@@ -204,8 +206,6 @@ void HudBottom::onStageResize()
     if (*Settings::PVP_ENABLED) {
         fitting.stop();
         fitting = afterFrames(1, Callback(this, &HudBottom::fitBack));
-        if (pvpButtons)
-            pvpButtons->onStageResize();
     }
 }
 
@@ -224,6 +224,8 @@ void HudBottom::fitBack()
     back.setWidth(end - start);
     if (chat)
         chat->setRoom(end - chat->x() - chatMargin);
+    if (pvpButtons)
+        pvpButtons->onStageResize();
 }
 
 void HudBottom::toArea()

@@ -146,6 +146,11 @@ void HudContainer::onStageResize()
         panel->setX(inset.left);
     for (DisplayObject* panel : std::initializer_list<DisplayObject*>{moneyPanel.get(), rightPanel.get()})
         panel->setX(-inset.right);
+    for (DisplayObject* panel : std::initializer_list<DisplayObject*>{
+             expAndEnergy.get(), buffs.get(), moneyPanel.get(), leftPanel.get(), rightPanel.get()})
+        panel->setY(inset.top);
+    for (DisplayObject* panel : std::initializer_list<DisplayObject*>{bottomPanel.get(), settingsPanel.get()})
+        panel->setY(-inset.bottom);
 }
 
 void HudContainer::moveEnergyToTop()

@@ -7,6 +7,7 @@
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
 #include "global/mobile/system/MobileUtils.h"
+#include "gui/hud/Upright.h"
 #include "platform/display/Stage.h"
 #include "platform/tween/DelayedCalls.h"
 #include "platform/tween/Tween.h"
@@ -16,6 +17,7 @@
 
 #include <cmath>
 #include <cstdlib>
+#include <numbers>
 
 namespace quenbrook {
 
@@ -40,6 +42,19 @@ constexpr int BIG_MOVE = 1000;
 constexpr double LAYOUT_HEIGHT = 1300;
 constexpr double LEFT = 120;
 constexpr double NOTCH_ROOM = 70;
+
+// Upright both players stand at the ends of a row.
+constexpr double UPRIGHT_SCALE = 0.5;
+constexpr double BELOW_TARGETS = 177;
+struct Places {
+    Point bar;
+    Point my;
+    Point myScore;
+    Point foe;
+    Point foeScore;
+};
+constexpr Places COLUMN{{30, 1118}, {0, 1146}, {-14, -36}, {0, 8}, {-14, 132}};
+constexpr Places ROW{{432, 44}, {30, 0}, {150, 46}, {1622, 0}, {-166, 46}};
 // The opponent's move shows after the player's. Seconds.
 constexpr double FOE_DELAY = 1;
 
@@ -105,10 +120,23 @@ void PVPProgressPanel::free()
 
 void PVPProgressPanel::onStageResize()
 {
+    const bool isRow = isUpright();
+    content->need("progress.content").setRotation(isRow ? 0 : -std::numbers::pi / 2);
+    const Places& places = isRow ? ROW : COLUMN;
+    content->need("progress").moveTo(places.bar);
+    my.clip->moveTo(places.my);
+    my.clip->need("score").moveTo(places.myScore);
+    foe.clip->moveTo(places.foe);
+    foe.clip->need("score").moveTo(places.foeScore);
+    if (isRow) {
+        content->setScale(UPRIGHT_SCALE);
+        content->moveTo({0, BELOW_TARGETS + Mobile::getUtils()->getSafeArea().top});
+        return;
+    }
     const double scale = Game::getStage()->stageHeight() / LAYOUT_HEIGHT;
     const double notch = Mobile::getUtils()->getSafeArea().left;
     content->setScale(scale);
-    content->setX(LEFT + (notch > 0 ? (notch - NOTCH_ROOM) / scale : 0));
+    content->moveTo({LEFT + (notch > 0 ? (notch - NOTCH_ROOM) / scale : 0), 0});
 }
 
 void PVPProgressPanel::updateMyScore(double time)

@@ -60,8 +60,8 @@ void PlayPanel::onStageResize()
     const double width = Game::getStage()->stageWidth(), height = Game::getStage()->stageHeight();
     const double missing = std::max(referenceRatio - width / height, 0.0);
     setScale(std::max(1 - 5 * missing, leastScale));
-    moveTo({width - marginRight * scale() - Mobile::getUtils()->getSafeArea().right,
-            height - marginBottom * scale()});
+    const SafeArea inset = Mobile::getUtils()->getSafeArea();
+    moveTo({width - marginRight * scale() - inset.right, height - marginBottom * scale() - inset.bottom});
 }
 
 }

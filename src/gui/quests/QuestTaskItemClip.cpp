@@ -39,16 +39,23 @@ QuestTaskItemClip::QuestTaskItemClip(Options options)
 void QuestTaskItemClip::onMade()
 {
     SymbolRow::onMade();
-    const double barWidth = options.width - AROUND_BAR;
-    bar->need("back").setWidth(barWidth);
-    bar->need("img").setX(barWidth - PICTURE_WIDTH);
-    text->setWidth(options.width - AROUND_TEXT);
-    playButton->setX(options.width - AROUND_BAR);
-    setSize(options.width, HEIGHT);
+    setRowWidth(options.width);
     part("modeIcon")->setVisible(false);
 
     playButton->setOnClickCallback(Callback(this, [this] { this->options.onPlay(*data<UserQuestTask>()); }));
     buyButton->setOnClickCallback(Callback(this, [this] { this->options.onBuy(*data<UserQuestTask>()); }));
+}
+
+void QuestTaskItemClip::setRowWidth(double width)
+{
+    const double barWidth = width - AROUND_BAR;
+    bar->need("back").setWidth(barWidth);
+    bar->need("img").setX(barWidth - PICTURE_WIDTH);
+    text->setWidth(width - AROUND_TEXT);
+    playButton->setX(width - AROUND_BAR);
+    setSize(width, HEIGHT);
+    if (const UserQuestTask* userTask = data<UserQuestTask>())
+        showText(userTask->getTask()->getDescription());
 }
 
 // What it shows

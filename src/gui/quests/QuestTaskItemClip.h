@@ -22,6 +22,7 @@ public:
     };
 
     explicit QuestTaskItemClip(Options options);
+    void setRowWidth(double width);
 
     // The way in, whose text is still being typed when it is over, and the way out.
     Promise<> animateFirstTime();

@@ -161,6 +161,9 @@ void QuestsWindow2::onStageResize()
     for (const Ref<Clip>& holder : {listHolder, oldListHolder})
         holder->setX(std::max((area.x - width) / 2, PERSON_WIDTH));
     list->setSize(width, height);
+    for (ItemRenderer* row : list->getRenderers())
+        if (row->width() != width)
+            dynamic_cast<QuestTaskItemClip&>(*row).setRowWidth(width);
     list->scrollToPosition(0, 0, 0);
     const double tasksHeight = list->data()->length() * QuestTaskItemClip::HEIGHT;
     list->setVerticalScrolling(tasksHeight > height - LOWER_EDGE ? ScrollPolicy::On : ScrollPolicy::Off);

@@ -114,7 +114,10 @@ SafeArea MobileUtils::getSafeArea() const
 {
     if (!isIPhoneXVariant())
         return {};
-    return {getIphoneSafeAreaLeft() / getContainerScale(), getIphoneSafeAreaRight() / getContainerScale()};
+    const double scale = getContainerScale();
+    if (isPortrait())
+        return {.top = getIphoneSafeAreaTop() / scale, .bottom = getIphoneSafeAreaBottom() / scale};
+    return {.left = getIphoneSafeAreaLeft() / scale, .right = getIphoneSafeAreaRight() / scale};
 }
 
 double MobileUtils::GetScreenDiagonal() const

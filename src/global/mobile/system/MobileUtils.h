@@ -10,10 +10,13 @@ namespace quenbrook {
 
 struct Event;
 
-// What the screen's notch takes at either side, in stage units.
+// What the screen's notch takes at either side, in stage units. On an upright screen it lies at the top, and
+// the system's own bar at the bottom.
 struct SafeArea {
     double left = 0;
     double right = 0;
+    double top = 0;
+    double bottom = 0;
 };
 
 class MobileUtils : public Disposable {

@@ -6,6 +6,7 @@
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/mobile/Mobile.h"
 #include "gui/components/BackGlass.h"
+#include "gui/hud/Upright.h"
 #include "gui/hud/boostsPanel/BoostIcon.h"
 #include "otherutils/EventController.h"
 #include "otherutils/SpriteUtils.h"
@@ -21,24 +22,23 @@ namespace quenbrook {
 
 namespace {
 
-// In the panel's own units, of which the stage is 1300 high.
+// In the panel's own units, of which the stage is 1300 high. Upright it is 1800 wide.
 constexpr double HEIGHT = 1300;
+constexpr double uprightScale = 0.5;
 constexpr double glassThickness = 350;
 constexpr double glassBeyond = 100;
 constexpr Point columnPlace{100, 0};
 constexpr size_t SLOTS = 5;
-constexpr double iconX = 40;
-constexpr double slotsTop = 15;
+constexpr double besideColumn = 50;
+constexpr double columnX = 40;
+constexpr double columnTop = 15;
+// The button of the settings stands before a row.
+constexpr double besideRow = 200;
+constexpr double rowLeft = 100;
 // Of an icon with its badge and some air.
 constexpr double iconHeight = 210;
 constexpr double buttonDistance = 200;
 constexpr double slideTime = 0.5;
-
-// How much of the screen's width the panel takes.
-double panelWidth(double stageWidth)
-{
-    return MathExt::clampLine(1730, 256, 2310, 270)(stageWidth);
-}
 
 }
 
@@ -83,7 +83,19 @@ Sprite* BoostsPanel::getBoostIcon(const Item& item) const
 
 double BoostsPanel::layoutScale() const
 {
-    return Game::getStage()->stageHeight() / HEIGHT;
+    return isUpright() ? uprightScale : Game::getStage()->stageHeight() / HEIGHT;
+}
+
+double BoostsPanel::length() const
+{
+    return isUpright() ? Game::getStage()->stageWidth() / layoutScale() : HEIGHT;
+}
+
+double BoostsPanel::thickness() const
+{
+    const Stage& stage = *Game::getStage();
+    const double across = isUpright() ? stage.stageHeight() : stage.stageWidth();
+    return MathExt::clampLine(1730, 256, 2310, 270)(across / layoutScale());
 }
 
 double BoostsPanel::glassWidth() const
@@ -92,37 +104,45 @@ double BoostsPanel::glassWidth() const
     return glassThickness + (device.isIPhoneXVariant() ? 250 / device.getContainerScale() : 0);
 }
 
-double BoostsPanel::getNeedX() const
+Point BoostsPanel::place() const
 {
-    return Game::getStage()->stageWidth() - (glassWidth() - glassBeyond) * layoutScale();
+    const Stage& stage = *Game::getStage();
+    if (isUpright())
+        return {0,
+                stage.stageHeight() - thickness() * layoutScale() - Mobile::getUtils()->getSafeArea().bottom};
+    return {stage.stageWidth() - (glassWidth() - glassBeyond) * layoutScale(), 0};
 }
 
 PanelMargins BoostsPanel::offset() const
 {
-    const double scale = layoutScale();
-    const double width = nearest(panelWidth(Game::getStage()->stageWidth() / scale)) * scale;
-    return {.right = width + 5 + Mobile::getUtils()->getSafeArea().right};
+    const double taken = nearest(thickness()) * layoutScale() + 5;
+    const SafeArea inset = Mobile::getUtils()->getSafeArea();
+    return isUpright() ? PanelMargins{.bottom = taken + inset.bottom}
+                       : PanelMargins{.right = taken + inset.right};
 }
 
 void BoostsPanel::onStageResize()
 {
     sliding.finish();
     content->setScale(layoutScale());
-    back->setSize(HEIGHT, glassWidth());
-    moveTo({getNeedX(), 0});
+    back->setType(isUpright() ? BackGlass::TOP : BackGlass::RIGHT);
+    back->setSize(length(), glassWidth());
+    moveTo(place());
     placeIcons();
     if (boostUse)
-        boostUse->moveTo({panelWidth(Game::getStage()->stageWidth() / layoutScale()) / 2, HEIGHT / 2});
+        placeBoostUse();
 }
 
 // Few stand in the middle, and more than there are slots move together.
 void BoostsPanel::placeIcons()
 {
     const size_t slots = std::max(SLOTS, icons.size());
-    const double step = nearest((HEIGHT - 50) / slots);
+    const double step = nearest((length() - (isUpright() ? besideRow : besideColumn)) / slots);
     const double before = double(slots - icons.size()) / 2;
     for (size_t i = 0; i < icons.size(); ++i) {
-        icons[i]->moveTo({iconX, (i + before + 0.5) * step + slotsTop});
+        const double along = (i + before + 0.5) * step;
+        icons[i]->moveTo(isUpright() ? Point{along + rowLeft, thickness() / 2}
+                                     : Point{columnX, along + columnTop});
         icons[i]->setScale(std::min(1.0, step / iconHeight));
     }
 }
@@ -134,8 +154,6 @@ void BoostsPanel::drawBoostUse()
     boostUse = content->addChild($clip("boost_use"));
     Clip& apply = boostUse->need<Clip>("apply");
     Clip& close = boostUse->need<Clip>("close");
-    apply.moveTo({0, -buttonDistance});
-    close.moveTo({0, buttonDistance});
     for (Clip* button : {&apply, &close})
         button->setHitRect(0, 0, 0, 0);
     apply.setOnClickCallback(Callback(this, [this] { controller->onBoostApplyUse(); }));
@@ -165,20 +183,30 @@ void BoostsPanel::hideBoostUse()
     slideBoostUse(false);
 }
 
+// Both stand in the middle of the glass, one beside or below the other.
+void BoostsPanel::placeBoostUse()
+{
+    const Point along = isUpright() ? Point{buttonDistance, 0} : Point{0, -buttonDistance};
+    boostUse->need("apply").moveTo(along);
+    boostUse->need("close").moveTo(along * -1);
+    const double middle = thickness() / 2;
+    boostUse->moveTo(isUpright() ? Point{length() / 2, middle} : Point{middle, length() / 2});
+}
+
 void BoostsPanel::slideBoostUse(bool isIn)
 {
-    const double distance = panelWidth(Game::getStage()->stageWidth() / layoutScale());
-    const double usePlace = boostUse->x();
+    const Point outwards = isUpright() ? Point{0, thickness()} : Point{thickness(), 0};
+    const Point usePlace{boostUse->x(), boostUse->y()};
     Clip* coming = isIn ? boostUse.get() : column.get();
     Clip* going = isIn ? column.get() : boostUse.get();
     for (Clip* part : {coming, going}) {
         part->setVisible(true);
         part->setTouchable(false);
     }
-    auto slide = [this, distance, usePlace, isIn](double part) {
+    auto slide = [this, outwards, usePlace, isIn](double part) {
         const double shown = isIn ? part : 1 - part;
-        boostUse->setX(usePlace + distance * (1 - shown));
-        column->setX(columnPlace.x + distance * shown);
+        boostUse->moveTo(usePlace + outwards * (1 - shown));
+        column->moveTo(columnPlace + outwards * shown);
     };
     startIn(sliding,
             tween(slideTime).onUpdate(Callback(this, slide)).onComplete(Callback(this, [coming, going] {

@@ -13,8 +13,8 @@ class BoostIcon;
 class GameFieldController;
 class Item;
 
-// The boosts that a level allows, along the right edge. On phones two buttons take their place while one is
-// aimed.
+// The boosts that a level allows, along the right edge, or the lower one of an upright screen. On phones two
+// buttons take their place while one is aimed.
 class BoostsPanel : public Clip, public IFinalizable {
 public:
     explicit BoostsPanel(GameFieldController& controller);
@@ -23,7 +23,7 @@ public:
     void onStageResize();
     PanelMargins offset() const;
     // Where it stands while the level is played.
-    double getNeedX() const;
+    Point place() const;
 
     // Redraws the counts.
     void update();
@@ -43,8 +43,12 @@ protected:
 private:
     void placeIcons();
     void drawBoostUse();
+    void placeBoostUse();
     void slideBoostUse(bool isIn);
     double layoutScale() const;
+    double length() const;
+    // How much of the screen it takes. The glass reaches beyond the edge.
+    double thickness() const;
     double glassWidth() const;
 
     Weak<GameFieldController> controller;

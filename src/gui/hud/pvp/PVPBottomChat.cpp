@@ -18,8 +18,8 @@ namespace quenbrook {
 
 namespace {
 
-// Room for a short name and a word.
-constexpr double LEAST_WIDTH = 150;
+// Room for a short name and a few words.
+constexpr double LEAST_WIDTH = 300;
 // The bar ends with the screen.
 constexpr double MARGIN_BELOW = 8;
 

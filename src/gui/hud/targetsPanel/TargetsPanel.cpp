@@ -14,6 +14,7 @@
 #include "gui/components/ParticleTrail.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/containers/GameContainer.h"
+#include "gui/hud/Upright.h"
 #include "gui/hud/boostsPanel/BoostsPanel.h"
 #include "gui/hud/targetsPanel/ScoreRing.h"
 #include "gui/hud/targetsPanel/TargetItem.h"
@@ -37,15 +38,20 @@ namespace quenbrook {
 
 namespace {
 
-// In the panel's own units, of which the stage is 1300 high.
+// In the panel's own units, of which the stage is 1300 high. Upright it is 1800 wide.
 constexpr double HEIGHT = 1300;
+constexpr double uprightScale = 0.5;
 constexpr double glassThickness = 350;
+constexpr double glassEdge = 40;
 constexpr double panelX = -20;
 constexpr double targetStep = 150;
 constexpr double targetScale = 1.2;
 constexpr double firstTarget = 90;
 constexpr double platePerTarget = 170;
 constexpr double plateMargin = 75;
+constexpr double plateWidth = 200;
+constexpr double rowHeight = 220;
+constexpr double rowMargin = 50;
 constexpr Point counterPlace{36, 76};
 constexpr double counterScale = 0.66;
 
@@ -113,11 +119,8 @@ void TargetsPanel::drawTargets()
 {
     items = content->addChild(make<Clip>());
     items->setScale(targetScale);
-    for (const Ref<ObjectCount>& object : controller->getLevel()->getTargets().getNeedObjects()) {
-        Ref<TargetItem> target = items->addChildAt(make<TargetItem>(*object), 0);
-        target->setY(targetStep * targets.size());
-        targets.push_back(target);
-    }
+    for (const Ref<ObjectCount>& object : controller->getLevel()->getTargets().getNeedObjects())
+        targets.push_back(items->addChildAt(make<TargetItem>(*object), 0));
 }
 
 void TargetsPanel::free()
@@ -129,32 +132,69 @@ void TargetsPanel::free()
 
 double TargetsPanel::layoutScale() const
 {
-    return Game::getStage()->stageHeight() / HEIGHT;
+    return isUpright() ? uprightScale : Game::getStage()->stageHeight() / HEIGHT;
+}
+
+Point TargetsPanel::place() const
+{
+    return isUpright() ? Point{0, Mobile::getUtils()->getSafeArea().top} : Point{panelX, 0};
 }
 
 void TargetsPanel::onStageResize()
 {
+    moveTo(place());
+    content->setScale(layoutScale());
+    back->setType(isUpright() ? BackGlass::TOP : BackGlass::LEFT);
+    isUpright() ? placeRow() : placeColumn();
+    for (size_t i = 0; i < targets.size(); ++i)
+        targets[i]->moveTo(isUpright() ? Point{targetStep * i, 0} : Point{0, targetStep * i});
+}
+
+void TargetsPanel::placeColumn()
+{
     const MobileUtils& device = *Mobile::getUtils();
-    const double scale = layoutScale();
     const bool hasNotch = device.isIPhoneXVariant();
-    const double inset = hasNotch ? device.getSafeArea().left / scale - 15 : 0;
+    const double inset = hasNotch ? device.getSafeArea().left / layoutScale() - 15 : 0;
     const auto& [platePlace, scorePlace] = isFight() ? duel : ordinary;
 
-    moveTo({panelX, 0});
-    content->setScale(scale);
+    back->setY(0);
     back->setSize(HEIGHT, glassThickness + (hasNotch ? 250 / device.getContainerScale() : 0));
     score->moveTo({scorePlace.x + inset, scorePlace.y});
     DisplayObject& plate = content->need("targets_back");
     plate.moveTo({platePlace.x + inset, platePlace.y});
+    plate.setWidth(plateWidth);
     plate.setHeight(platePerTarget * targets.size() + plateMargin);
     items->moveTo({plate.x() + plate.width() / 2, plate.y() + firstTarget});
 }
 
+// The targets stand in the middle of what the score leaves free.
+void TargetsPanel::placeRow()
+{
+    const double scale = layoutScale(), width = Game::getStage()->stageWidth() / scale;
+    const double above = glassEdge + place().y / scale;
+    back->setY(-above);
+    back->setSize(width, glassThickness + above);
+    const Point scorePlace = (isFight() ? duel : ordinary).score;
+    score->moveTo(scorePlace);
+    DisplayObject& plate = content->need("targets_back");
+    plate.setWidth(targetStep * targetScale * targets.size() + rowMargin);
+    plate.setHeight(rowHeight);
+    plate.moveTo(
+        {(width + 2 * scorePlace.x - plate.width()) / 2, (glassThickness - glassEdge - rowHeight) / 2});
+    items->moveTo({plate.x() + (rowMargin + targetStep * targetScale) / 2, plate.y() + firstTarget});
+}
+
 PanelMargins TargetsPanel::offset() const
 {
+    const Stage& stage = *Game::getStage();
     const double scale = layoutScale();
-    const double width = MathExt::clampLine(1730, 300, 2310, 400)(Game::getStage()->stageWidth() / scale);
-    return {.left = nearest(width) * scale + 5 + Mobile::getUtils()->getSafeArea().left};
+    const SafeArea inset = Mobile::getUtils()->getSafeArea();
+    if (isUpright()) {
+        const double height = MathExt::clampLine(1730, 300, 2310, 500)(stage.stageHeight() / scale);
+        return {.top = nearest(height) * scale + 5 + inset.top};
+    }
+    const double width = MathExt::clampLine(1730, 300, 2310, 400)(stage.stageWidth() / scale);
+    return {.left = nearest(width) * scale + 5 + inset.left};
 }
 
 // Numbers
@@ -257,7 +297,8 @@ void TargetsPanel::pointAt(Sprite& boostIcon, Clip& helper)
             icon->addChildAt(circle, 0);
         ButtonClipOver::onSomeTouch(*icon);
     };
-    trail.fly(Bezye::through(from, to + Point{-300, 100}, to), 2).then(Callback(&boostIcon, arrive));
+    const Point bend = isUpright() ? Point{-100, -300} : Point{-300, 100};
+    trail.fly(Bezye::through(from, to + bend, to), 2).then(Callback(&boostIcon, arrive));
 }
 
 }

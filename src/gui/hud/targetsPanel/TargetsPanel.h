@@ -15,7 +15,8 @@ class ScoreRing;
 class TargetItem;
 class UserOfferDiamonds;
 
-// What a level still asks for, the moves left and the score, along the left edge.
+// What a level still asks for, the moves left and the score, along the left edge, or the upper one of an
+// upright screen.
 class TargetsPanel : public Clip, public IFinalizable {
 public:
     explicit TargetsPanel(GameFieldController& controller);
@@ -23,6 +24,8 @@ public:
 
     void onStageResize();
     PanelMargins offset() const;
+    // Where it stands while the level is played.
+    Point place() const;
     Clip* getContent() const { return content.get(); }
 
     void updateScore();
@@ -49,6 +52,8 @@ private:
     void drawTargets();
     TargetItem* findTarget(int type) const;
     void pointAt(Sprite& boostIcon, Clip& helper);
+    void placeColumn();
+    void placeRow();
     double layoutScale() const;
 
     Weak<GameFieldController> controller;

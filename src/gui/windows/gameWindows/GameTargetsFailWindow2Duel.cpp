@@ -1,5 +1,6 @@
 #include "core/Game.h"
 #include "customDisplayObjects/ClipAnim.h"
+#include "gui/hud/Upright.h"
 #include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
 #include "gui/windows/gameWindows/rescue/RescuePanel.h"
 #include "gui/windows/pvp/PVPLoseWindow.h"
@@ -82,16 +83,22 @@ void GameTargetsFailWindow2::placeDuel()
     topBack->setWidth(area.x);
     topBack->setHeight(HEADER);
     duelHeader->setScale(1);
-    duelHeader->setScale(std::min(1.0, (area.x - BESIDE_HEADER) / duelHeader->width()));
-    part("pvp_lose_top")->moveTo({area.x / 2, 0});
-    description->moveTo({(area.x - description->width()) / 2, HEADER + 10});
+    double below = HEADER;
+    if (isUpright()) {
+        part("pvp_lose_top")->moveTo({area.x / 2, below});
+        below += duelHeader->height();
+    } else {
+        duelHeader->setScale(std::min(1.0, (area.x - BESIDE_HEADER) / duelHeader->width()));
+        part("pvp_lose_top")->moveTo({area.x / 2, 0});
+    }
+    description->moveTo({(area.x - description->width()) / 2, below + 10});
 
     double width = 0;
     for (const Ref<RescuePanel>& panel : panels) {
         panel->setX(width > 0 ? width -= OVERLAP : 0);
         width += panel->getFullWidth();
     }
-    const double top = HEADER + description->height();
+    const double top = below + description->height();
     panelRow->moveTo({(area.x - width) / 2, top});
     const Rectangle map = offerItems->getBounds(offerItems.get());
     offerItems->moveTo({area.x / 2 - map.center().x, std::min(top + PANELS, area.y - map.height) - map.y});
