@@ -16,7 +16,6 @@ namespace quenbrook::server {
 
 namespace {
 
-constexpr int GEMS = 2;
 
 void tellSlot(Call& call, const OwnRace& own, const std::string& slot)
 {

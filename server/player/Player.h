@@ -10,6 +10,7 @@ namespace quenbrook::server {
 
 // Items that the rules name.
 constexpr int COINS = 1;
+constexpr int GEMS = 2;
 constexpr int EXPERIENCE = 3;
 
 // The record below a key, made when it is missing.

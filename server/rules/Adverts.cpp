@@ -62,7 +62,7 @@ void stopBreaks(Call& call)
 void offerDoubling(Call& call, int advert, int subject, const Value& prize)
 {
     const Value twice = Value::record({{"for", prizeName(advert, subject)}});
-    for (int item : {COINS, EXPERIENCE})
+    for (int item : {COINS, GEMS, EXPERIENCE})
         if (prize[item].isSet())
             twice.set(item, prize[item]);
     call.player.setNote("twice", twice);
@@ -77,7 +77,7 @@ bool payAdvert(Call& call, int advert, int subject)
         const Value twice = call.player.note("twice");
         if (twice["for"].text().value_or("") != prizeName(advert, subject))
             return false;
-        for (int item : {COINS, EXPERIENCE})
+        for (int item : {COINS, GEMS, EXPERIENCE})
             call.player.give(item, twice[item].toInt());
         call.player.setNote("twice", {});
     }

@@ -20,7 +20,6 @@ constexpr int64_t FIRST_MONDAY = 4 * DAY;
 constexpr size_t ROOM = 15;
 constexpr int RISING = 3;
 constexpr int FALLING_FROM = 13;
-constexpr int GEMS = 2;
 constexpr int HIGHEST_LEAGUE = 5;
 // What somebody of pace 1 wins in a day: two duels of four.
 constexpr int POINTS_A_DAY = 10;
@@ -61,12 +60,22 @@ int madeUpPoints(const Call& call, int player)
     return static_cast<int>(days * POINTS_A_DAY * call.content.table("players")[player]["pace"].toReal());
 }
 
+// The player's name and picture, which he may have changed meanwhile.
+void showSelf(const Call& call, const Value& room)
+{
+    const std::string me = std::to_string(call.id);
+    room.set("fn:" + me, call.player.get("fn").text().value_or(""));
+    room.set("ln:" + me, call.player.get("ln").text().value_or(""));
+    room.set("avt:" + me, call.player.get("avatar").text().value_or(""));
+}
+
 // Brings points and places to the present.
 void rank(Call& call)
 {
     const Value room = state(call, "room_data").deepCopy();
     std::vector<std::string> order = split(room["order"].toText(), ",");
     const std::string me = std::to_string(call.id);
+    showSelf(call, room);
     for (const std::string& uid : order)
         if (uid != me)
             room.set("sc:" + uid, madeUpPoints(call, Value(uid).toInt()));
@@ -90,9 +99,6 @@ void openRoom(Call& call)
         room.set("avt:" + uid, "img/avatars/" + player["ava"].toText() + ".png");
     }
     const std::string me = std::to_string(call.id);
-    room.set("fn:" + me, call.player.get("fn").text().value_or(""));
-    room.set("ln:" + me, call.player.get("ln").text().value_or(""));
-    room.set("avt:" + me, call.player.get("avatar").text().value_or(""));
     room.set("sc:" + me, 0);
     company.push_back(me);
     room.set("order", join(company, ","));

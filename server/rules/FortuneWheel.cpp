@@ -13,7 +13,6 @@ namespace quenbrook::server {
 
 namespace {
 
-constexpr int GEMS = 2;
 constexpr int SLOTS = 12;
 constexpr int HIGHEST_JACKPOT = 300;
 constexpr auto SLOT_OF_MOVES = "item:6";

@@ -1,5 +1,6 @@
 #include "tests/server/Chronicle.h"
 
+#include "server/player/Player.h"
 #include "tests/server/ModelPlayer.h"
 
 #include <algorithm>
@@ -10,8 +11,6 @@ namespace quenbrook::server {
 
 namespace {
 
-constexpr int COINS = 1;
-constexpr int GEMS = 2;
 constexpr int DUEL_COINS = 6;
 constexpr int BISCUITS = 10;
 constexpr int TICKETS = 5368;

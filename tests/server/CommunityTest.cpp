@@ -296,7 +296,9 @@ TEST_F(CommunityServer, WhoPlaysAloneFindsCompany)
     EXPECT_GE(people[uid]["level"].toInt(), 30);
     EXPECT_EQ(leader.act("cmmntsndinvt", {{"fuid", uid}})["users"].size(), 0u);
     EXPECT_EQ(data(leader)["p:" + uid].toInt(), MEMBER);
-    EXPECT_TRUE(isRefused(leader.act("cmmntfindrnd", {{"it", "1"}}))) << "the next list costs coins";
+    const int gems = leader.act("info")["user"]["items"][GEMS].toInt();
+    leader.act("cmmntfindrnd", {{"it", "1"}});
+    EXPECT_EQ(leader.act("info")["user"]["items"][GEMS].toInt(), gems - 1) << "the next list costs a gem";
 }
 
 TEST_F(CommunityServer, AFriendIsFoundByCode)

@@ -2,6 +2,7 @@
 
 #include "platform/base/Text.h"
 #include "platform/data/Amf3.h"
+#include "server/player/Player.h"
 #include "tests/server/ModelPlayer.h"
 
 #include <algorithm>
@@ -10,7 +11,6 @@ namespace quenbrook::server {
 
 namespace {
 
-constexpr int COINS = 1;
 constexpr int DUEL_COINS = 6;
 constexpr int BISCUITS = 10;
 // What somebody keeps who wishes for something big.

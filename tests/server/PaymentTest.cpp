@@ -2,12 +2,12 @@
 #include "platform/data/Base64.h"
 #include "platform/data/Digest.h"
 #include "platform/data/Json.h"
+#include "server/player/Player.h"
 #include "tests/server/ServerTest.h"
 
 namespace quenbrook::server {
 namespace {
 
-constexpr int GEMS = 2;
 constexpr int DAY = 86400;
 
 class PaymentTest : public ServerTest {

@@ -7,7 +7,6 @@
 namespace quenbrook::server {
 namespace {
 
-constexpr int GEMS = 2;
 constexpr int COMMUNITY_PRICE = 1000;
 
 class RaceServer : public PlayTest {

@@ -362,11 +362,12 @@ TEST_F(GuildPages, SuggestedPlayersAreInvitedTogether)
     tap("OK");
     EXPECT_FALSE(view.need("player_2").visible());
 
-    // Others cost 50 gems, and there are 6.
+    // Others cost a gem.
+    patch({{"items", bag({{gems, 0}})}});
     tap(view.need("btn_refresh_for_money"));
     EXPECT_THAT(sent("cmmntfindrnd"), SizeIs(1));
     closeWindows();
-    patch({{"items", bag({{gems, 60}})}});
+    patch({{"items", bag({{gems, 6}})}});
     answer("cmmntfindrnd", Value::record());
     open(OrderWindow::BOOKMARK_FIND_PARTICIPANTS);
     tap("btn_bookmark_0");

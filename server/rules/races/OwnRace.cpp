@@ -222,8 +222,14 @@ void tellOwnRace(Call& call)
     const std::optional<OwnRace> own = ownRace(call);
     if (!own)
         return;
-    if (call.now >= own->race.time().end)
+    if (call.now >= own->race.time().end) {
         closeRace(call, *own);
+        // Clients tell of a prize only where it lies there.
+        if (hasWon(call, *own)) {
+            layOutPrizes(call);
+            return tellWholeRace(call, *ownRace(call));
+        }
+    }
     tellWholeRace(call, *own);
 }
 

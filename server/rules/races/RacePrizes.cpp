@@ -15,7 +15,6 @@ namespace quenbrook::server {
 
 namespace {
 
-constexpr int GEMS = 2;
 constexpr int RISING = 3;
 constexpr int FALLING = 2;
 constexpr int HIGHEST_LEAGUE = 5;
@@ -104,6 +103,13 @@ void closeRace(Call& call, const OwnRace& own)
     for (const auto& [key, value] : changes.entries())
         own.community.data().set(key, value);
     tellChange(call, own.community, changes);
+}
+
+bool hasWon(const Call& call, const OwnRace& own)
+{
+    const Value tasks = own.memberOf(call.id)["tasks"], place = own.record()["place"];
+    return std::ranges::any_of(tasks.values(), isDone) &&
+           (marksReached(call, own) > 0 || prizesOf(call, own.race)["places"][place.toInt()].isPresent());
 }
 
 void layOutPrizes(Call& call)

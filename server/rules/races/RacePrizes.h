@@ -16,6 +16,8 @@ struct OwnRace;
 
 // The community's place is final; its league changes with it.
 void closeRace(Call& call, const OwnRace& own);
+// A closed race holds something for the player.
+bool hasWon(const Call& call, const OwnRace& own);
 // Lays the player's presents out, once.
 void layOutPrizes(Call& call);
 void takePlacePrize(Call& call);
