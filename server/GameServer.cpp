@@ -222,9 +222,9 @@ Value GameServer::carryOut(const Request& request, int64_t id, int64_t session, 
         countExperienceForRace(call);
         applyLevelUps(call);
         answerOwnRequests(call);
-        takeGifts(call);
         if (player.level() > 0)
             followCalendar(call);
+        takeGifts(call);
         if (player.isChanged() && !store->savePlayer(id, player.record()))
             throw Refused("the player's record is full");
     } catch (const Refused& refusal) {

@@ -7,6 +7,8 @@
 #include "server/rules/Adverts.h"
 #include "server/rules/Buffs.h"
 #include "server/rules/Offers.h"
+#include "server/rules/QuestTasks.h"
+#include "server/rules/Rewards.h"
 
 namespace quenbrook::server {
 
@@ -87,6 +89,7 @@ void givePack(Call& call, int id)
         else
             call.player.give(Value(item).toInt(), count.toInt());
     }
+    countBought(call, bought);
     call.player.set("tpay", call.now);
     stopBreaks(call);
     if (pack["days"].isSet()) {
@@ -113,8 +116,7 @@ void payDailyPack(Call& call)
         return;
     const Value pack = call.content.entry("bank", daily["pack"].toInt());
     setDaysLeft(call, pack, daysLeft(call.player) - 1);
-    call.player.give(pack["item"].toInt(), pack["val"].toInt());
-    call.reply.set("payment_drop", Value::record({{pack["item"].toText(), pack["val"]}}));
+    giveUnasked(call, Value::record({{pack["item"].toText(), pack["val"]}}));
 }
 
 }

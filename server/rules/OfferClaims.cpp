@@ -49,17 +49,10 @@ void claimGoal(Call& call, Offer& offer)
 
 void claimSteps(Call& call, Offer& offer)
 {
-    bool isPaid = false;
-    for (int step = 1; step <= offer.count("stg"); ++step) {
-        const std::string prize = "rwrd:" + std::to_string(step);
-        if (!isStepReached(offer, step) || !offer[prize].isSet())
-            continue;
-        giveWhereAsked(call, itemsIn(offer[prize]));
-        offer.set(prize, "");
-        isPaid = true;
-    }
-    if (!isPaid)
+    const Value prizes = takeSteps(offer);
+    if (prizes.size() == 0)
         throw Refused("no step of this offer waits");
+    giveWhereAsked(call, prizes);
     if (isReached(call, offer))
         finishOffer(call, offer);
 }

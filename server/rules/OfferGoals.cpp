@@ -6,6 +6,7 @@
 #include "server/rules/Offer.h"
 #include "server/rules/Places.h"
 #include "server/rules/QuestTasks.h"
+#include "server/rules/Rewards.h"
 
 #include <algorithm>
 
@@ -55,6 +56,20 @@ void countPieces(Call& call, Offer& offer, const LevelResult& result)
 bool isStepReached(const Offer& offer, int step)
 {
     return offer.count("ith") >= offer.count("itn:" + std::to_string(step));
+}
+
+Value takeSteps(Offer& offer)
+{
+    Value prizes = Value::record();
+    for (int step = 1; step <= offer.count("stg"); ++step) {
+        const std::string prize = "rwrd:" + std::to_string(step);
+        if (!isStepReached(offer, step) || !offer[prize].isSet())
+            continue;
+        for (const auto& [item, count] : itemsIn(offer[prize]).entries())
+            prizes.set(item, prizes[item].toInt() + count.toInt());
+        offer.set(prize, "");
+    }
+    return prizes;
 }
 
 bool isReached(Call& call, const Offer& offer)

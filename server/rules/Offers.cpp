@@ -13,6 +13,7 @@
 #include "server/rules/OfferGoals.h"
 #include "server/rules/Places.h"
 #include "server/rules/Quests.h"
+#include "server/rules/Rewards.h"
 
 #include <algorithm>
 #include <set>
@@ -170,6 +171,8 @@ void endOffer(Call& call, Offer& offer)
         endSeries(call, offer);
     else if (type == "al")
         call.player.take(offer.count("it"), call.player.count(offer.count("it")));
+    else if (type == "dm")
+        giveUnasked(call, takeSteps(offer));
     offer.remove();
     if (type == "x2")
         tellPacks(call);

@@ -214,6 +214,12 @@ void countTask(Call& call, std::string_view type, int item, int count)
             advance(call, task, count);
 }
 
+void countBought(Call& call, const Value& items)
+{
+    for (const auto& [item, count] : items.entries())
+        countTask(call, FIND, Value(item).toInt(), count.toInt());
+}
+
 void countReported(Call& call, int line, int number, int count)
 {
     static const std::set<std::string> SEEN_BY_CLIENT = {"go_loc_grp", "tell_about_game", "invite_friend",

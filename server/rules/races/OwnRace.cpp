@@ -5,6 +5,7 @@
 #include "server/community/Membership.h"
 #include "server/content/Content.h"
 #include "server/rules/Pets.h"
+#include "server/rules/races/LeftRaces.h"
 #include "server/rules/races/RaceBoard.h"
 #include "server/rules/races/RacePrizes.h"
 #include "server/rules/races/Racers.h"
@@ -139,7 +140,7 @@ std::optional<OwnRace> ownRace(Call& call)
     const std::optional<Community> community = communityOf(call);
     if (!community || community->roleOf(call.id) == NO_MEMBER)
         return std::nullopt;
-    const Value entered = call.player.note("race");
+    const Value entered = call.player.note(RACE_ENTERED);
     const bool isStillHere = entered["cmmnt"].toInt() == community->id;
     const std::optional<Race> last =
         isStillHere ? Race::find(call.store, entered["id"].toInt()) : std::nullopt;
@@ -173,12 +174,14 @@ void enterRace(Call& call, int week, int pet)
     const OwnRace own = joinRace(call, communityAs(call, MEMBER), week);
     if (!own.memberOf(call.id).isPresent() && !canEnter(call, own.race, own.community.id))
         throw Refused("the community is off already");
-    if (!own.memberOf(call.id).isPresent())
-        part(own.record(), "members")
-            .set(call.id, Value::record({{"pet", pet},
-                                         {"lvl", petLevel(call, pet, time.discipline)},
-                                         {"tasks", Value::list()}}));
-    call.player.setNote("race", Value::record({{"id", own.race.id}, {"cmmnt", own.community.id}}));
+    if (!own.memberOf(call.id).isPresent()) {
+        const Value member = Value::record(
+            {{"pet", pet}, {"lvl", petLevel(call, pet, time.discipline)}, {"tasks", Value::list()}});
+        if (runsElsewhere(call, own.race, own.community.id))
+            member.set("elsewhere", 1);
+        part(own.record(), "members").set(call.id, member);
+    }
+    noteEntry(call, own.race, own.community.id);
     RaceReport report(own.race, own.community.id, call.content, call.now);
     tellRace(call, own.race, report.addFrame().addScores().addMembers(call.store));
     tellWholeRace(call, own);
@@ -218,23 +221,21 @@ void addToReply(Call& call, const RaceReport& report)
 
 void tellOwnRace(Call& call)
 {
+    payLeftRaces(call);
     tellTimetable(call);
     const std::optional<OwnRace> own = ownRace(call);
     if (!own)
         return;
     if (call.now >= own->race.time().end) {
         closeRace(call, *own);
-        // Clients tell of a prize only where it lies there.
-        if (hasWon(call, *own)) {
-            layOutPrizes(call);
-            return tellWholeRace(call, *ownRace(call));
-        }
+        layOutWinnings(call, *own);
     }
     tellWholeRace(call, *own);
 }
 
 void tellScores(Call& call)
 {
+    payLeftRaces(call);
     const std::optional<OwnRace> own = ownRace(call);
     if (!own || !own->race.time().isOn(call.now))
         return;
