@@ -4,11 +4,14 @@
 #include "gui/windows/BuyItemsWindow.h"
 #include "gui/windows/adventure/AdventuresWindow.h"
 #include "localization/Localization.h"
+#include "social/Queries.h"
 #include "staticData/quests/Task.h"
 #include "tests/kit/Sight.h"
 #include "tests/tour/TourKit.h"
 #include "userData/quests/UserAdventures.h"
 #include "userData/quests/UserQuests.h"
+
+#include <ctime>
 
 namespace quenbrook {
 namespace {
@@ -37,12 +40,10 @@ protected:
     // The plus beside the task, and what is offered there.
     void buyFor(int quest, int item, const std::string& price)
     {
-        Game::getQuestsController()->showQuestsWindow(
-            *Game::getUser()->getQuests()->getUserQuestById(quest));
+        Game::getQuestsController()->showQuestsWindow(*Game::getUser()->getQuests()->getUserQuestById(quest));
         ASSERT_TRUE(waitForWindow<QuestsWindow2>());
         wait(6);
-        const DisplayObject* text =
-            findText(*topWindow(), taskFor(quest, item).getTask()->getDescription());
+        const DisplayObject* text = findText(*topWindow(), taskFor(quest, item).getTask()->getDescription());
         while (text && !dynamic_cast<const QuestTaskItemClip*>(text))
             text = text->parent();
         ASSERT_TRUE(text);
@@ -69,6 +70,33 @@ TEST_F(Earned, WhatIsBoughtForAQuestCountsThere)
     expectTrueCounts();
     enter(device);
     EXPECT_TRUE(taskFor(12, JUG).isFinished());
+}
+
+// The first step of a hunt was reached, and nobody came for it.
+TEST_F(Earned, AHuntPaysItsStepsWhenItEnds)
+{
+    enterWith([this](const Value& user) {
+        const int64_t end = std::time(nullptr) + serverClockShift + 3600;
+        user.set("level", 20).set("action", Value::record());
+        for (const auto& [field, value] : std::initializer_list<ValueEntry>{{"type", "dm"},
+                                                                            {"id", 1},
+                                                                            {"tm", end},
+                                                                            {"ith", 40},
+                                                                            {"stg", 2},
+                                                                            {"itn:1", 30},
+                                                                            {"rwrd:1", "1:100"},
+                                                                            {"itn:2", 80},
+                                                                            {"rwrd:2", "101:1"}})
+            user["action"].set(field + ":1500", value);
+    });
+    const int coins = Game::getUser()->getMoney1();
+    serverClockShift += 3700;
+    Queries::online();
+    wait(2);
+    picture("hunt-over");
+    wait(3);
+    EXPECT_EQ(Game::getUser()->getMoney1(), coins + 100);
+    expectTrueCounts();
 }
 
 // Its third quest wants twelve jars, of which some were found.
