@@ -6,6 +6,7 @@
 #include "server/community/Search.h"
 #include "server/content/Content.h"
 #include "server/rules/Items.h"
+#include "server/rules/races/OwnRace.h"
 #include "server/store/Store.h"
 
 #include <algorithm>
@@ -84,6 +85,7 @@ void changeCommunity(Call& call)
     for (const auto& [key, value] : changes.entries())
         own.data().set(key, value);
     tellChange(call, own, changes);
+    renameInRace(call, own);
 }
 
 void showCommunity(Call& call)

@@ -388,6 +388,9 @@ TEST_F(RaceServer, GuildsOfPlayersMeet)
     EXPECT_EQ(met["user"]["cmmnt"]["rid"].toText(), id);
     EXPECT_EQ(race(met)["cmmnts"].toInt(), 8);
     EXPECT_EQ(ear.nextWith("global.reces.data")["nm:" + other].toText(), "Rivals");
+    rival.act("cmmntupd", {{"type", "1"}, {"level", "9"}, {"lang", "en"}, {"img", "1:2:3:4"}},
+              "name=Friends");
+    EXPECT_EQ(ear.nextWith("global.reces.data")["nm:" + other].toText(), "Friends");
     enter(mate);
     EXPECT_EQ(ear.nextWith("global.reces.data")["ru:" + guild].toText(), player.player + ":" + mate.player);
 

@@ -214,6 +214,15 @@ void tellRace(Call& call, const Race& race, const RaceReport& report)
     call.news.tell(channelOf(race), Value::record({{"global", report.global()}}));
 }
 
+void renameInRace(Call& call, const Community& community)
+{
+    const std::optional<Race> race = Race::find(call.store, community.notes()["race"].toInt());
+    if (!race || call.now >= race->time().end)
+        return;
+    race->community(community.id).set("nm", community.data()["nm"]).set("img", community.data()["img"]);
+    tellRace(call, *race, RaceReport(*race, community.id, call.content, call.now).addFrame());
+}
+
 void addToReply(Call& call, const RaceReport& report)
 {
     merge(part(call.reply, "global"), report.global());
