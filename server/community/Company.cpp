@@ -16,7 +16,7 @@ namespace {
 
 constexpr int64_t TIME_TO_ANSWER = 20;
 constexpr size_t SUGGESTED = 5;
-constexpr int64_t TRIED = 40;
+constexpr size_t TRIED = 40;
 
 // Who lives here for real.
 void suggestNeighbours(Call& call, int lowestLevel, const Community& community, Value& found)
@@ -25,7 +25,7 @@ void suggestNeighbours(Call& call, int lowestLevel, const Community& community, 
         if (found.size() >= SUGGESTED || id == call.id)
             continue;
         const Player player(call.store.loadPlayer(id), Value::record());
-        if (player.level() >= lowestLevel && !player.get("cmmnt")["id"].isSet() &&
+        if (player.level() >= std::max(lowestLevel, 1) && !player.get("cmmnt")["id"].isSet() &&
             !isInvited(player, community.id))
             found.set(id, cardOf(call, id));
     }
