@@ -82,7 +82,10 @@ void showCommunity(Call& call)
     const std::optional<Community> community = Community::find(call, call.number("id"));
     if (!community)
         throw Refused("there is no such community");
-    part(call.reply, "global").set("cmmnt", wholeRecord(call.store, call.content, *community, call.id));
+    const Value whole = wholeRecord(call.store, call.content, *community, call.id);
+    if (const std::string lock = Community::key("r_ttl:", call.id); whole["data"].has(lock))
+        whole["data"].set(lock, community->lockedUntil(call.id, call.now));
+    part(call.reply, "global").set("cmmnt", whole);
 }
 
 void searchCommunities(Call& call)

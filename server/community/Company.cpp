@@ -9,6 +9,7 @@
 #include "server/store/Store.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 namespace quenbrook::server {
 
@@ -59,7 +60,7 @@ void foundMadeUpCommunities(Store& store, const Content& content)
 void answerOwnRequests(Call& call)
 {
     const Value asked = call.player.note("asked");
-    if (!asked.isPresent() || call.now - asked["tm"].toUint() < TIME_TO_ANSWER)
+    if (!asked.isPresent() || std::abs(call.now - int64_t{asked["tm"].toUint()}) < TIME_TO_ANSWER)
         return;
     call.player.setNote("asked", {});
     const std::optional<Community> community = Community::find(call, asked["id"].toInt());

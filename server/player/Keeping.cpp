@@ -14,7 +14,11 @@ constexpr size_t ROOM_FOR_OTHERS = 64 << 10;
 size_t sizeOfOthers(const Value& record)
 {
     const Value user = record["user"], notes = record["notes"];
-    return Amf3::encode(Value::list({user["cntc"], user["cmmnt"], notes["gifts"], notes["duel"]})).size();
+    size_t size = 0;
+    for (const Value& part : {user["cntc"], user["cmmnt"], notes["gifts"], notes["duel"]})
+        if (part.isPresent())
+            size += Amf3::encode(part).size();
+    return size;
 }
 
 Value withoutFirst(const Value& list)

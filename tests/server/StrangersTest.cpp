@@ -1,16 +1,17 @@
 #include "platform/base/Text.h"
-#include "platform/data/Json.h"
 #include "server/player/Player.h"
+#include "server/rules/races/Race.h"
 #include "tests/server/ChannelEar.h"
 #include "tests/server/PlayTest.h"
 
+#include <chrono>
 #include <fstream>
+#include <thread>
 
 namespace quenbrook::server {
 namespace {
 
 constexpr int64_t DAY = 86400;
-constexpr int64_t YEAR = 365 * DAY;
 
 // What a made-up client sends, and what honest players notice of it: nothing.
 class Strangers : public PlayTest {
@@ -49,7 +50,7 @@ protected:
 TEST_F(Strangers, CantFillAPlayersRecordWithNames)
 {
     enrich(player);
-    for (const size_t length : {200'000, 40'000, 10'000, 5'000, 2'000}) {
+    for (const size_t length : {200'000, 40'000, 10'000, 5'000, 3'000, 1'000, 500, 200}) {
         TestClient leader = newPlayer();
         enrich(leader);
         leader.act("uname", {}, "fn=" + std::string(length, 'x') + "&avatar=" + std::string(2'000, 'y'));
@@ -61,7 +62,7 @@ TEST_F(Strangers, CantFillAPlayersRecordWithNames)
     }
     const Value start = player.act("info");
     ASSERT_FALSE(isRefused(start));
-    EXPECT_EQ(start["user"]["cntc"].size(), 5u);
+    EXPECT_EQ(start["user"]["cntc"].size(), 8u);
 }
 
 // Records from the time of long names, too.
@@ -165,8 +166,9 @@ TEST_F(Strangers, WinNoFasterThanALevelCanBePlayed)
         won += !isRefused(win("1"));
     EXPECT_GE(won, 10) << "quick ones count";
     EXPECT_LE(won, 60);
-    now += 60;
-    EXPECT_FALSE(isRefused(win("1"))) << "after a while it goes on";
+    // The tries have taken all energy.
+    now += 3600;
+    EXPECT_FALSE(isRefused(win("1")));
 }
 
 TEST_F(Strangers, CollectNoMoreThanALevelHolds)
@@ -180,27 +182,129 @@ TEST_F(Strangers, CollectNoMoreThanALevelHolds)
     EXPECT_LE(counted, 500);
 }
 
-TEST_F(Strangers, MendNothingByAClockThatWasAhead)
+// The year that the machine's clock was ahead is not waited for.
+TEST_F(Strangers, FindNothingShutAfterAClockThatWasAhead)
+{
+    const int64_t year = 52 * 7 * DAY;
+    settings.takesUnsignedReceipts = true;
+    restart();
+    player.moveTo(address);
+    enrich(player);
+    found(player);
+    own(10, 1000);
+    now = raceTimeOf(raceTimeAt(now).week + 1).start + year + 3600;
+    player.act("info");
+    player.act("raceaniminit", {{"id", "2"}});
+    const Value receipt = Value::record({{"data", R"({"productId": "qdm_8"})"}});
+    EXPECT_TRUE(player.act("payment", {}, std::string(textOf(Amf3::encode(receipt)))).has("payment"));
+
+    for (const std::string when : {" ahead", " afterwards"}) {
+        auto expectDone = [&](const std::string& action, const Variables& query) {
+            const Value reply = player.act(action, query);
+            EXPECT_FALSE(isRefused(reply)) << action << when << ": " << reply["error"].toText();
+            return reply;
+        };
+        player.act("info");
+        expectDone("actionrwrs", {{"id", "1"}, {"chest_id", "3"}});
+        expectDone("actionrwrs", {{"id", "500"}});
+        expectDone("actionrwrs", {{"id", "700"}});
+        expectDone("raceanimupgr", {{"id", "2"}, {"type", "1"}});
+        expectDone("cmmntraceinit", {{"tid", std::to_string(raceTimeAt(now).week)}, {"aid", "1"}});
+        expectDone("joinpvproom", {});
+        const Value duel = expectDone("pvpstart", {});
+        const Value left = Value::record({{"lid", duel["league"]["ld"][0]["id"]}, {"rse", 0}});
+        player.act("pvpend", {}, std::string(textOf(Amf3::encode(Value::record({{"sts", Value::list({left})}})))));
+        if (when == " ahead") {
+            now -= year;
+            const Value start = player.act("info");
+            EXPECT_TRUE(start.has("payment_drop")) << "the daily pack";
+            EXPECT_LT(start["user"]["league"]["room_data"]["tm"].toUint(), now + 8 * DAY);
+            EXPECT_FALSE(start["global"]["reces"].has("data")) << "a race of next year";
+        }
+    }
+}
+
+// Each request gets an answer, and none of them is an accident.
+TEST_F(Strangers, GetAClearAnswerToOddRequests)
 {
     enrich(player);
-    TestClient& mine = player;
-    auto everything = [&] {
-        mine.act("info");
-        std::map<std::string, bool> done;
-        done["chest"] = !isRefused(mine.act("actionrwrs", {{"id", "1"}, {"chest_id", "3"}}));
-        done["treasury"] = !isRefused(mine.act("actionrwrs", {{"id", "500"}}));
-        const int tickets = mine.act("info")["user"]["items"]["4"].toInt();
-        done["spin"] = !isRefused(mine.act("actionrwrs", {{"id", "700"}})) && tickets == 0;
-        mine.act("joinpvproom");
-        done["duel"] = !isRefused(mine.act("pvpstart"));
-        return done;
+    struct Case {
+        const char* what;
+        const char* action;
+        Variables query;
+        std::string body;
     };
-    now += YEAR;
-    for (const auto& [what, isDone] : everything())
-        EXPECT_TRUE(isDone) << what;
-    now -= YEAR;
-    for (const auto& [what, isDone] : everything())
-        EXPECT_TRUE(isDone) << what << " after the clock was set right";
+    const Variables guild = {{"type", "1"}, {"level", "9"}, {"img", "1:2:3:4"}, {"lang", "en"}};
+    const Case refused[] = {
+        {"a board that isn't there", "top", {{"topid", "1000000000"}}, ""},
+        {"blanks without a width", "cmmntinit", guild, "name=\u200B\u200D\uFEFF&desc="},
+        {"letters without a picture", "cmmntinit", guild, "name=\u3164\u2800 \u115F&desc="},
+        {"blanks of other widths", "cmmntinit", guild, "name=\u00A0\u2003\u3000&desc="},
+    };
+    for (const Case& odd : refused)
+        EXPECT_TRUE(isRefused(player.act(odd.action, odd.query, odd.body))) << odd.what;
+    EXPECT_FALSE(found(player, "\u2764\uFE0F").empty()) << "a heart can be seen";
+
+    // A form in parts is a body like any other.
+    httplib::Client http(address.substr(0, address.size() - 1));
+    const auto reply =
+        http.Post("/api.php?action=info&sig=0", "--x\r\n\r\n\r\n--x--", "multipart/form-data; boundary=x");
+    ASSERT_TRUE(reply);
+    EXPECT_EQ(reply->status, 200);
+    EXPECT_EQ((*Amf3::decode(bytesOf(reply->body)))["error"].toText(), "Err sig");
+}
+
+TEST_F(Strangers, CantTakeAllChannels)
+{
+    const Value lookup = player.act("server");
+    ChannelEar friendly(lookup);
+    friendly.subscribe(player.act("info")["user"]["channels"]["1"]);
+    EXPECT_TRUE(friendly.next().isPresent());
+    std::vector<std::unique_ptr<ChannelEar>> silent;
+    for (int i = 0; i < 400; ++i)
+        silent.push_back(std::make_unique<ChannelEar>(lookup));
+    ChannelEar late(lookup);
+    late.subscribe(player.act("info")["user"]["channels"]["1"]);
+    EXPECT_TRUE(late.next().isPresent());
+    // Who hears something stays.
+    player.act("cmmntgetscode");
+    friendly.send("unsubscribe nothing\r\n");
+    friendly.subscribe(player.act("info")["user"]["channels"]["1"]);
+    EXPECT_TRUE(friendly.next().isPresent());
+}
+
+// In kilobytes.
+long memoryHeld()
+{
+    std::ifstream status("/proc/self/status");
+    for (std::string word; status >> word;)
+        if (long size = 0; word == "VmRSS:" && status >> size)
+            return size;
+    return 0;
+}
+
+TEST_F(Strangers, HoldLittleMemoryWhereTheyReadNothing)
+{
+    constexpr size_t megabyte = 1 << 20;
+    std::ofstream(settings.art / "large.png") << std::string(8 * megabyte, 'p');
+    const std::string request = "GET /art/large.png HTTP/1.1\r\nHost: x\r\n\r\n";
+    const long before = memoryHeld();
+    std::vector<asio::ip::tcp::iostream> readers(80);
+    for (asio::ip::tcp::iostream& reader : readers) {
+        reader.connect("127.0.0.1", std::to_string(port()));
+        reader << request << std::flush;
+    }
+    std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    EXPECT_LT(memoryHeld() - before, 100'000);
+
+    // A head without an end.
+    asio::ip::tcp::iostream endless("127.0.0.1", std::to_string(port()));
+    const std::string line = "GET /" + std::string(megabyte, 'x');
+    for (int i = 0; i < 200 && endless; ++i)
+        endless << line << std::flush;
+    EXPECT_FALSE(endless);
+    EXPECT_LT(memoryHeld() - before, 100'000);
+    EXPECT_FALSE(isRefused(player.act("online")));
 }
 
 }
