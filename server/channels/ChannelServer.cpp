@@ -57,8 +57,8 @@ public:
 
     void accept();
     void remove(const std::shared_ptr<Client>& client) { std::erase(clients, client); }
-    // An address has room for a number of clients, and so has the server: beyond it the oldest makes place, but
-    // first the oldest that hears nothing.
+    // An address has room for a number of clients, and so has the server: beyond it the oldest makes place,
+    // but first the oldest that hears nothing.
     void makePlaceFor(const std::string& address);
 
     const Gate gate;

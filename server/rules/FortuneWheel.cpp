@@ -78,7 +78,8 @@ void prepareWheel(Call& call)
     // What the client shows grows without an end.
     const int64_t longest =
         int64_t{HIGHEST_JACKPOT - rules["jackpot_start_cnt"].toInt()} * rules["jackpot_tick"].toInt();
-    wheel.set("jackpot_time", std::clamp<int64_t>(wheel["jackpot_time"].toUint(), call.now - longest, call.now));
+    wheel.set("jackpot_time",
+              std::clamp<int64_t>(wheel["jackpot_time"].toUint(), call.now - longest, call.now));
 }
 
 void putMovesOnWheel(Call& call, bool isLevelRunning)

@@ -125,7 +125,8 @@ void bringOffersToPresent(Call& call)
     for (const Value& rule : call.content.table("calendar").values()) {
         days = std::max(days, rule["days"].toInt());
         // Another run than the present one
-        if (const std::string seen = lastSeen(rule["offer"].toInt()); call.player.note(seen).toUint() > call.now)
+        if (const std::string seen = lastSeen(rule["offer"].toInt());
+            call.player.note(seen).toUint() > call.now)
             call.player.setNote(seen, 1);
     }
     for (const Offer& offer : Offer::all(call))

@@ -9,8 +9,8 @@ namespace quenbrook::server {
 
 class Player;
 
-// What lies further ahead than its longest wait was kept while the machine's clock was ahead. It comes back to
-// the present, or it would be out of reach until the clock is there again.
+// What lies further ahead than its longest wait was kept while the machine's clock was ahead. It comes back
+// to the present, or it would be out of reach until the clock is there again.
 constexpr int64_t broughtBack(int64_t moment, int64_t now, int64_t longestWait)
 {
     return moment > now + longestWait ? now : moment;

@@ -75,8 +75,9 @@ std::filesystem::path setAside(const std::filesystem::path& file)
 std::vector<std::string> tablesOf(Database& database)
 {
     std::vector<std::string> tables;
-    Statement select = database.prepare("SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE "
-                                        "'sqlite%'");
+    Statement select =
+        database.prepare("SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE "
+                         "'sqlite%'");
     Rows found = select.run();
     while (found.next())
         tables.emplace_back(textOf(found.bytes(0)));
@@ -91,7 +92,8 @@ try {
     Statement select = old.prepare(("SELECT * FROM " + table + order).c_str());
     Rows found = select.run();
     const std::string marks = join(std::vector<std::string>(found.columns(), "?"), ", ");
-    Statement insert = database.prepare(("INSERT OR IGNORE INTO " + table + " VALUES (" + marks + ")").c_str());
+    Statement insert =
+        database.prepare(("INSERT OR IGNORE INTO " + table + " VALUES (" + marks + ")").c_str());
     while (found.next())
         insert.copy(found);
 } catch (const DamagedFile&) {
@@ -181,10 +183,10 @@ Store::Store(const std::filesystem::path& folder, IsReserved isReserved)
       updateRecord(database.prepare("UPDATE players SET record = ? WHERE id = ?")),
       setRecordAside(
           database.prepare("INSERT INTO damaged_records SELECT id, record FROM players WHERE id = ?")),
-      selectSome(
-          database.prepare("SELECT player FROM sessions WHERE id >= (SELECT min(id) FROM sessions) + "
-                           "abs(random()) % (SELECT max(id) - (SELECT min(id) FROM sessions) + 1 FROM sessions) "
-                           "ORDER BY id LIMIT 1")),
+      selectSome(database.prepare(
+          "SELECT player FROM sessions WHERE id >= (SELECT min(id) FROM sessions) + "
+          "abs(random()) % ((SELECT max(id) FROM sessions) - (SELECT min(id) FROM sessions) + 1) "
+          "ORDER BY id LIMIT 1")),
       insertOrder(database.prepare("INSERT INTO orders VALUES (?) ON CONFLICT DO NOTHING RETURNING id")),
       selectReply(
           database.prepare("SELECT reply FROM replies WHERE session = ? AND number = ? AND request = ?")),

@@ -24,7 +24,8 @@ public:
     using IsReserved = std::function<bool(int64_t player)>;
 
     // A damaged file is set aside, and what can still be read there is taken over.
-    explicit Store(const std::filesystem::path& folder, IsReserved isReserved = [](int64_t) { return false; });
+    explicit Store(
+        const std::filesystem::path& folder, IsReserved isReserved = [](int64_t) { return false; });
 
     // What is written while the transaction lasts is kept together or not at all.
     Transaction begin() { return Transaction(database); }

@@ -132,10 +132,8 @@ TEST_F(Strangers, LeaveOnlyOpponentsThatABoardCanGive)
     for (int move = 0; move <= turns; ++move)
         totals.add(move * 1'000'000);
     boosts.add(std::string(900'000, 'x'));
-    const Value level = Value::record({{"lid", duel["ld"][0]["id"]},
-                                       {"rse", 2},
-                                       {"scoreByMoves", totals},
-                                       {"itemsByMoves", boosts}});
+    const Value level = Value::record(
+        {{"lid", duel["ld"][0]["id"]}, {"rse", 2}, {"scoreByMoves", totals}, {"itemsByMoves", boosts}});
     player.act("pvpend", {},
                std::string(textOf(Amf3::encode(Value::record({{"sts", Value::list({level})}})))));
     // One from before this was looked at.
@@ -213,7 +211,8 @@ TEST_F(Strangers, FindNothingShutAfterAClockThatWasAhead)
         expectDone("joinpvproom", {});
         const Value duel = expectDone("pvpstart", {});
         const Value left = Value::record({{"lid", duel["league"]["ld"][0]["id"]}, {"rse", 0}});
-        player.act("pvpend", {}, std::string(textOf(Amf3::encode(Value::record({{"sts", Value::list({left})}})))));
+        player.act("pvpend", {},
+                   std::string(textOf(Amf3::encode(Value::record({{"sts", Value::list({left})}})))));
         if (when == " ahead") {
             now -= year;
             const Value start = player.act("info");

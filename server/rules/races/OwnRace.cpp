@@ -148,8 +148,7 @@ std::optional<OwnRace> ownRace(Call& call)
         return std::nullopt;
     const Value entered = call.player.note("race");
     const bool isStillHere = entered["cmmnt"].toInt() == community->id;
-    const std::optional<Race> last =
-        isStillHere ? knownRace(call, entered["id"]) : std::nullopt;
+    const std::optional<Race> last = isStillHere ? knownRace(call, entered["id"]) : std::nullopt;
     const bool isLastDone =
         last && call.now >= last->time().end && isAllTaken(last->member(community->id, call.id));
     const std::optional<Race> present = knownRace(call, community->notes()["race"]);
