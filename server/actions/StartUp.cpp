@@ -9,9 +9,13 @@
 #include "server/rules/Adventures.h"
 #include "server/rules/Adverts.h"
 #include "server/rules/Bank.h"
+#include "server/rules/Duels.h"
 #include "server/rules/FortuneWheel.h"
+#include "server/rules/Items.h"
 #include "server/rules/Notifications.h"
+#include "server/rules/OfferClaims.h"
 #include "server/rules/Offers.h"
+#include "server/rules/Pets.h"
 #include "server/rules/Places.h"
 #include "server/rules/WeekBoards.h"
 #include "server/rules/races/OwnRace.h"
@@ -101,6 +105,11 @@ void enterGame(Call& call)
         call.reply.set("action", "register");
         welcome(call);
     }
+    bringDuelsToPresent(call);
+    bringChestsToPresent(call);
+    bringTrainingToPresent(call);
+    bringFreePiecesToPresent(call);
+    bringOffersToPresent(call);
     openPlaces(call);
     followMoon(call);
     renewAdverts(call);

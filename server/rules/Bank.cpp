@@ -112,7 +112,7 @@ void tellPaidPack(Call& call, int id)
 void payDailyPack(Call& call)
 {
     const Value daily = call.player.note("daily");
-    if (daysLeft(call.player) <= 0 || daily["day"].toInt() >= call.now / DAY)
+    if (daysLeft(call.player) <= 0 || daily["day"].toInt() == call.now / DAY)
         return;
     const Value pack = call.content.entry("bank", daily["pack"].toInt());
     setDaysLeft(call, pack, daysLeft(call.player) - 1);

@@ -11,6 +11,7 @@
 #include "server/rules/Offers.h"
 #include "server/rules/QuestTasks.h"
 #include "server/rules/Rewards.h"
+#include "server/rules/Waits.h"
 
 #include <algorithm>
 #include <array>
@@ -128,6 +129,17 @@ bool payStep(Call& call, bool isNew)
     return true;
 }
 
+}
+
+void bringChestsToPresent(Call& call)
+{
+    auto bring = [&call](const Offer& offer, const std::string& field, int rest) {
+        if (offer.isRunning())
+            bringBack(call.player, "action", field + ":" + std::to_string(offer.id()), call.now, rest);
+    };
+    bring(Offer::ofType(call, "tr"), "otm", TREASURY_REST);
+    for (size_t chest = 1; chest <= CHEST_RESTS.size(); ++chest)
+        bring(Offer::ofType(call, "ch"), "otm:" + std::to_string(chest), CHEST_RESTS[chest - 1]);
 }
 
 void claim(Call& call, int id)

@@ -33,22 +33,15 @@ bool isCollected(const Call& call, const Offer& offer)
                                [&](const Value& item) { return owns(item.toInt(), 1); });
 }
 
-// What the client reports is no more than a level can hold.
-int believable(int pieces)
-{
-    constexpr int MOST = 1000;
-    return std::clamp(pieces, 0, MOST);
-}
-
 void countPieces(Call& call, Offer& offer, const LevelResult& result)
 {
     const std::string type = offer.type();
     if (type == "dg" || type == "lv")
         offer.add("wh", 1);
     else if (type == "gm")
-        offer.add("gmh", believable(result.collected[offer["clr"].toText()].toInt()));
+        offer.add("gmh", result.collected[offer["clr"].toText()].toInt());
     else if (type == "dm")
-        offer.add("ith", believable(result.diamonds));
+        offer.add("ith", result.diamonds);
 }
 
 }

@@ -14,6 +14,7 @@
 #include "server/rules/Places.h"
 #include "server/rules/Quests.h"
 #include "server/rules/Rewards.h"
+#include "server/rules/Waits.h"
 
 #include <algorithm>
 #include <set>
@@ -26,6 +27,8 @@ namespace {
 constexpr int DIGGER = 1300;
 constexpr int DIGGERS = 3;
 constexpr auto DIGGER_TURNS = "digger_turns";
+
+constexpr int64_t DAY = 86400;
 
 constexpr int FIRST_PART = 1111;
 constexpr int LAST_PART = 1115;
@@ -115,6 +118,21 @@ bool sells(const Offer& offer, int pack)
            (offer.type() == "x2" && pack <= LAST_GEM_PACK);
 }
 
+}
+
+void bringOffersToPresent(Call& call)
+{
+    int days = 0;
+    for (const Value& rule : call.content.table("calendar").values()) {
+        days = std::max(days, rule["days"].toInt());
+        // Another run than the present one
+        if (const std::string seen = lastSeen(rule["offer"].toInt());
+            call.player.note(seen).toUint() > call.now)
+            call.player.setNote(seen, 1);
+    }
+    for (const Offer& offer : Offer::all(call))
+        if (offer["tm"].toUint() != NEVER)
+            bringBack(call.player, "action", "tm:" + std::to_string(offer.id()), call.now, days * DAY);
 }
 
 void followCalendar(Call& call)

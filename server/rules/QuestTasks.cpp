@@ -134,7 +134,7 @@ int collectedOf(const Value& collected, int firstKind, int lastKind)
         lastKind += COLOURS;
     int count = 0;
     for (int kind = firstKind; kind <= lastKind; ++kind)
-        count += std::max(collected[kind].toInt(), 0);
+        count += collected[kind].toInt();
     return count;
 }
 

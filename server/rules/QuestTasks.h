@@ -21,6 +21,7 @@ bool isDone(const Call& call, const Value& quest);
 // Bombs of all colours count as the one that is named.
 int collectedOf(const Value& collected, int firstKind, int lastKind);
 
+// No more than a level can hold, whatever the client reported.
 struct LevelResult {
     int stars;
     // How many pieces of each kind were collected.

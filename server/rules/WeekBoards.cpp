@@ -225,6 +225,8 @@ void tellBoards(Call& call)
 
 void tellBoard(Call& call, int board)
 {
+    if (!A_DAY.contains(Board(board)))
+        throw Refused("there is no such board");
     const std::vector<Entry> best = standings(call, weekOf(call.now), board);
     const Value list = Value::record();
     for (size_t place = 0; place < best.size() && place < SHOWN; ++place) {

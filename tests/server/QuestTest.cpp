@@ -24,6 +24,10 @@ protected:
         client = newClient();
         client.start();
         player.enter();
+        // A level takes its time.
+        player.listener = [this](const std::string& action, const Value&) {
+            now += action == "mapend" ? 20 : 0;
+        };
     }
 
     // The player's record as it may be later in the game.

@@ -32,6 +32,13 @@ void merge(const Value& whole, const Value& more)
             whole.set(key, value);
 }
 
+// None for one of a week that has not come: the clock was ahead when it was entered.
+std::optional<Race> knownRace(Call& call, const Value& id)
+{
+    std::optional<Race> race = Race::find(call.store, id.toInt());
+    return race && race->time().week <= raceTimeAt(call.now).week ? race : std::nullopt;
+}
+
 // As others see it while it runs.
 Value newSeat(const Call& call, const Community& community)
 {
@@ -97,7 +104,7 @@ Race findRace(Call& call, const Community& community, int week)
 // The race of the community in that week.
 OwnRace joinRace(Call& call, const Community& community, int week)
 {
-    const std::optional<Race> last = Race::find(call.store, community.notes()["race"].toInt());
+    const std::optional<Race> last = knownRace(call, community.notes()["race"]);
     if (last && last->time().week == week)
         return {*last, community};
     if (last)
@@ -142,11 +149,10 @@ std::optional<OwnRace> ownRace(Call& call)
         return std::nullopt;
     const Value entered = call.player.note(RACE_ENTERED);
     const bool isStillHere = entered["cmmnt"].toInt() == community->id;
-    const std::optional<Race> last =
-        isStillHere ? Race::find(call.store, entered["id"].toInt()) : std::nullopt;
+    const std::optional<Race> last = isStillHere ? knownRace(call, entered["id"]) : std::nullopt;
     const bool isLastDone =
         last && call.now >= last->time().end && isAllTaken(last->member(community->id, call.id));
-    const std::optional<Race> present = Race::find(call.store, community->notes()["race"].toInt());
+    const std::optional<Race> present = knownRace(call, community->notes()["race"]);
     // Clients let nobody in who sees a race run without him.
     const bool isToEnter =
         present && call.now < present->time().end && canEnter(call, *present, community->id);
@@ -199,7 +205,7 @@ void tellWholeRace(Call& call, const OwnRace& own)
 
 void showRaceTo(Call& call, const Community& community, int64_t id, Player& player, const Value& reply)
 {
-    const std::optional<Race> race = Race::find(call.store, community.notes()["race"].toInt());
+    const std::optional<Race> race = knownRace(call, community.notes()["race"]);
     if (!race || call.now >= race->time().end)
         return;
     player.tell("cmmnt", "rid", std::to_string(race->id));
@@ -235,6 +241,8 @@ void tellOwnRace(Call& call)
     const std::optional<OwnRace> own = ownRace(call);
     if (!own)
         return;
+    if (bringBoardToPresent(call, own->record(), own->race.league()))
+        own->race.save(call.store);
     if (call.now >= own->race.time().end) {
         closeRace(call, *own);
         layOutWinnings(call, *own);
