@@ -46,7 +46,11 @@ protected:
     {
         const Clip& panel = *Game::getMainContainer()->getHudContainer()->getSettingsPanel();
         tap(*panel.getChildAt(2));
-        tap(dynamic_cast<const Clip&>(*panel.getChildAt(1)).need("btn_fullscreen"));
+        // The window changes with the system's own news of the mouse.
+        const DisplayObject& button = dynamic_cast<const Clip&>(*panel.getChildAt(1)).need("btn_fullscreen");
+        press(Fingers::middleOf(button) *
+              (double(runtime->nativeStage().width()) / Game::getStage()->stageWidth()));
+        picture("settings");
         tap(*panel.getChildAt(2));
     }
     bool isWindowFilled() const
@@ -73,7 +77,7 @@ TEST_F(WebTour, FillsTheWindowThatThePlayerChose)
     EXPECT_TRUE(isWindowFilled());
     picture("full-screen");
     switchFullScreen();
-    EXPECT_EQ(runtime->nativeStage().width(), 1280);
+    EXPECT_EQ(runtime->nativeStage().displayState(), "normal");
     EXPECT_TRUE(isWindowFilled());
 }
 
