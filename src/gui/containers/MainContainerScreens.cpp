@@ -20,6 +20,7 @@
 #include "gui/components/preloader/Preloader.h"
 #include "gui/containers/GameContainer.h"
 #include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/quests/QuestsController.h"
 #include "gui/windows/InfoWindow.h"
