@@ -171,6 +171,7 @@ void begin(Call& call, const std::string& target, const Value& level, int energy
 {
     takeEnergy(call.player, energy, call.now);
     takeBoosts(call);
+    call.player.set("mapstrt", call.player.get("mapstrt").toInt() + 1);
     call.player.setNote("try",
                         Value::record({{"target", target}, {"level", level["id"]}, {"energy", energy}}));
     call.reply.set("level_data", withNewLesson(call, level));

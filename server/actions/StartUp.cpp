@@ -13,6 +13,7 @@
 #include "server/rules/FortuneWheel.h"
 #include "server/rules/Items.h"
 #include "server/rules/Notifications.h"
+#include "server/rules/OfferCalendar.h"
 #include "server/rules/OfferClaims.h"
 #include "server/rules/Offers.h"
 #include "server/rules/Pets.h"
@@ -127,6 +128,8 @@ void enterGame(Call& call)
     user.set("bank_prefix", call.content.table("store")["bank_prefix"]);
     user.set("bank_pos", call.content.table("bank_pos"));
     user.set("bank", packsFor(call));
+    // Days since the first one.
+    user.set("curday", static_cast<int>(dayOf(call.now) - dayOf(call.player.get("regtm").toUint())));
     // The phone's games service may lead to the player's account.
     user.set("gpg", 1);
     holdOpeners(call, user);

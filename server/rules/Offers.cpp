@@ -34,7 +34,7 @@ constexpr int FIRST_PART = 1111;
 constexpr int LAST_PART = 1115;
 constexpr int LAST_GEM_PACK = 7;
 
-const std::set<std::string> ON_FIRST_DAY = {"task", "tr", "wf"};
+const std::set<std::string> ON_FIRST_DAY = {"task", "tr", "wf", "ch"};
 // They open windows by themselves, the idle ones at every start.
 const std::set<std::string> IDLE = {"np_3", "pu", "rp"};
 const std::set<std::string> OPENERS = {"ga", "hw", "ny", "vd", "md", "np_3", "pu", "rp"};

@@ -133,7 +133,7 @@ TEST_F(OffersTest, TheFirstDayBelongsToTheGame)
 {
     player = newPlayer();
     setLevel(30);
-    EXPECT_EQ(shown(), (std::set<std::string>{"dq", "tr", "wf"}));
+    EXPECT_EQ(shown(), (std::set<std::string>{"dq", "tr", "wf", "ch"}));
     now += 20 * HOUR;
     EXPECT_EQ(player.act("online")["user"]["action"].size(), 0u) << "before the next login";
     EXPECT_GT(shown().size(), 4u);
