@@ -1,4 +1,5 @@
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "core/buildSettings/BuildFlags.h"
 #include "global/GameTimer.h"
 #include "global/mobile/Mobile.h"
@@ -22,8 +23,8 @@ struct LevelUp {
     int level;
     Value drop;
 };
-PerRun<std::deque<LevelUp>> LEVELUP_WINDOWS;
-PerRun<bool> LEVELUP_POPUP_ENABLED{[] { return true; }};
+PerLoad<std::deque<LevelUp>> LEVELUP_WINDOWS;
+PerLoad<bool> LEVELUP_POPUP_ENABLED{[] { return true; }};
 
 const GameLevel* recordOf(int level)
 {

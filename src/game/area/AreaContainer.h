@@ -1,8 +1,8 @@
 #pragma once
 
+#include "core/GameLoad.h"
 #include "customDisplayObjects/Clip.h"
 #include "otherutils/IFinalizable.h"
-#include "platform/base/Run.h"
 #include "userData/maps/UserMap.h"
 #include "userData/monsters/UserMonster.h"
 
@@ -23,8 +23,8 @@ class UserArea;
 class AreaContainer : public Clip, public IFinalizable {
 public:
     // What was played last, none before that. The way back from a level shows what it changed.
-    inline static const PerRun<Ref<UserMap>> lastUserMap;
-    inline static const PerRun<Ref<UserMonster>> lastMonster;
+    inline static const PerLoad<Ref<UserMap>> lastUserMap;
+    inline static const PerLoad<Ref<UserMonster>> lastMonster;
     static void resetToDefault();
 
     static constexpr double CLOSE_ZOOM = 1.25;
