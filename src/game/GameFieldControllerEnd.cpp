@@ -12,7 +12,6 @@
 #include "gui/components/SkipMegaBoomText.h"
 #include "gui/containers/GameContainer.h"
 #include "gui/containers/MainContainer.h"
-#include "gui/hud/boostsPanel/BoostsPanel.h"
 #include "gui/hud/targetsPanel/TargetsPanel.h"
 #include "gui/windows/InfoWindow.h"
 #include "gui/windows/LoaderWindow.h"
