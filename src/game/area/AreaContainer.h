@@ -11,6 +11,7 @@
 namespace quenbrook {
 
 class AreaViewPort;
+class Balloon;
 class ClipAnim;
 class Map;
 class MapPlace;
@@ -36,6 +37,8 @@ public:
     UserArea* getUserArea() const { return userArea.get(); }
     int getAreaId() const;
     AreaViewPort* getViewPort() const { return viewPort.get(); }
+    // While the player has the three chests, else none.
+    Balloon* getBalloon() const { return balloon.get(); }
     // A finger that ends a drag or a pinch taps nothing, nor does one that comes before a window.
     bool takesTaps() const;
 
@@ -76,6 +79,8 @@ private:
     void drawSnow();
     void drawPortal();
     void updatePortal();
+    void updateBalloon();
+    std::vector<Rectangle> getTapPlaces() const;
     void listen();
     void onMapClick(UserMap& userMap);
     void onPortalClick();
@@ -95,6 +100,7 @@ private:
     Ref<ClipAnim> portalAnim;
     // What it shows, 0 before it was drawn.
     int portalLevel = 0;
+    Ref<Balloon> balloon;
     Ref<ClipAnim> arrow;
 };
 

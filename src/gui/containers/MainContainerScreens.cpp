@@ -17,9 +17,11 @@
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
 #include "gui/MapPreloader.h"
+#include "gui/components/ScreenBlur.h"
 #include "gui/components/preloader/Preloader.h"
 #include "gui/containers/GameContainer.h"
 #include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/quests/QuestsController.h"
 #include "gui/windows/InfoWindow.h"
@@ -179,6 +181,9 @@ void MainContainer::showArea(const AreaSwitch& way)
     const Area& area = *way.userArea->getArea();
     Game::getUser()->getSettings()->setLastAreaId(area.getId());
     addChildAt(*areaContainer, 0);
+    // Who plays again has the level's window open already.
+    if (windowContainer->isBlurWindowOnStage())
+        ScreenBlur::show();
     hudContainer->toArea();
     Game::getSoundController()->playMusic();
     Game::getUser()->getQuests()->onChangeArea(area);
