@@ -65,6 +65,9 @@ protected:
     void openLevel()
     {
         closeWindows();
+        screens().toArea(Game::getUser()->getAreas()->getById(1));
+        waitForMap();
+        closeWindows();
         ASSERT_TRUE(Game::getStage()->touchable());
         const Map& first = *Game::getStaticData()->getMaps()->getById(1);
         screens().getAreaContainer()->zoomToMap(first, 1, 0);
