@@ -31,6 +31,11 @@ struct Row {
     std::map<Deed, std::string> opens = {};
 };
 
+void PrintTo(const Row& row, std::ostream* out)
+{
+    *out << row.name;
+}
+
 const std::string QUESTION = "LevelExitWindow2";
 const std::string SHOP_WINDOW = "BoostAddWindowOffer2";
 
