@@ -20,4 +20,10 @@ inline double loweredMiddle(const Point& area)
     return isUpright() ? std::max(0.0, (area.y - 1300) / 2) : 0;
 }
 
+// How much larger a carousel is there than one that fits the width: its outer cards lie beyond the edges.
+inline double carouselZoom()
+{
+    return isUpright() ? 1.4 : 1;
+}
+
 }

@@ -455,8 +455,7 @@ void CollectionsWindow2::placeCarousel(Point area)
 {
     const auto [shape, largestScale, halfHeight] = rowOf(curTab);
     carousel->setShape(shape);
-    // An upright screen shows the middle ones larger: the outer ones lie beyond its edges.
-    const double scale = std::min(largestScale, area.x * (isUpright() ? 1.5 : 1) / shape.width());
+    const double scale = std::min(largestScale, area.x / shape.width() * carouselZoom());
     const double half = cut(halfHeight * scale);
     double top = 0, bottom = area.y - 350;
     if (!isForBaking()) {
