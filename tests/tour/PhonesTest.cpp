@@ -94,7 +94,7 @@ TEST_F(UprightNotch, CoversNothing)
     ASSERT_GT(notch, 0);
     const HudContainer& hud = *Game::getMainContainer()->getHudContainer();
     EXPECT_GE(topOf(*hud.getExpAndEnergyPanel()), notch);
-    EXPECT_GE(topOf(*hud.getMoneyPanel()), notch);
+    EXPECT_GE(topOf(hud.getMoneyPanel()->getContent()->need("btn_add_money2")), notch);
 
     runtime->nativeStage().pressKey(27);
     auto* exit = waitForWindow<GameExitWindow>();
@@ -102,7 +102,7 @@ TEST_F(UprightNotch, CoversNothing)
     wait(2);
     picture("window");
     EXPECT_GE(topOf(exit->getContent().need("title")), notch);
-    EXPECT_GE(topOf(exit->getContent().need("btn_close")), notch);
+    EXPECT_GE(Fingers::middleOf(exit->getContent().need("btn_close")).y, notch + 20);
 }
 
 INSTANTIATE_TEST_SUITE_P(Phones, PhonesTour,

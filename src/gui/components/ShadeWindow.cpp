@@ -108,21 +108,24 @@ void ShadeWindow::onStageResize()
     for (const char* name : {"title", "txt_desc"})
         if (auto* centred = getContent().find(name))
             centred->setX((area.x - centred->width()) / 2);
+    const MobileUtils& device = *Mobile::getUtils();
     if (auto* close = getContent().find("btn_close")) {
-        const MobileUtils& device = *Mobile::getUtils();
         const double notch =
             device.isIPhoneXVariant()
                 ? (device.getIphoneSafeAreaRight() / device.getContainerScale() + 15) / contentScale
                 : 0;
         close->setX(area.x - 70 - notch);
     }
+    // Its dark corner is for the screen's.
+    if (auto* corner = getContent().find("btn_close.back"))
+        corner->setAlpha(device.getSafeArea().top > 0 ? 0 : 1);
 
     auto place = [](Clip& shade, const Rectangle& bounds) {
         shade.moveTo({bounds.x, bounds.y});
         shade.setWidth(bounds.width);
         shade.setHeight(bounds.height);
     };
-    const double notch = Mobile::getUtils()->getSafeArea().top / contentScale;
+    const double notch = device.getSafeArea().top / contentScale;
     place(*shadeLeft, {0, -notch, SIDE_WIDTH, area.y + notch});
     place(*shadeRight, {area.x - SIDE_WIDTH, -notch, SIDE_WIDTH, area.y + notch});
     place(*shadeTop, {0, -notch, area.x, TOP_HEIGHT + notch});
