@@ -73,6 +73,12 @@ GameServer::GameServer(Settings settings, Clock clock)
     openChannels();
 }
 
+void GameServer::closeStore()
+{
+    std::lock_guard lock(mutex);
+    store.reset();
+}
+
 void GameServer::openStore()
 {
     if (store)
