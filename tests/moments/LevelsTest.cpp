@@ -1,6 +1,7 @@
 #include "customDisplayObjects/ClipCommon.h"
 #include "game/GameStats.h"
 #include "game/canvas/GameFieldCanvas.h"
+#include "global/controllers/MainController.h"
 #include "gui/MapPreloader.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
@@ -73,6 +74,20 @@ TEST_F(MomentsOfLevels, Won)
     tap("btn_ok");
     ASSERT_TRUE(waitUntil([] { return Game::inArea() && !MapPreloader::getInstance(); }, 30));
     wait(3);
+}
+
+TEST_F(MomentsOfLevels, LevelUp)
+{
+    constexpr const char* EXPERIENCE = "3";
+    reachMap([](const Value& user) { user["items"].set(EXPERIENCE, 2000); });
+    startLevel();
+    disturb("level up");
+    Game::getMainController()->testWin(false);
+    ASSERT_TRUE(waitForWindow<GameWinWindow2>(60));
+    for (int i = 0; i < 4; ++i) {
+        wait(4);
+        closeWindow();
+    }
 }
 
 TEST_F(MomentsOfLevels, LostAfterMoreMoves)

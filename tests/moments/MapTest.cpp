@@ -1,3 +1,4 @@
+#include "gui/MapPreloader.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/hud/PlayPanel.h"
@@ -5,6 +6,7 @@
 #include "localization/Localization.h"
 #include "platform/display/Overlay.h"
 #include "tests/moments/Moments.h"
+#include "userData/areas/UserAreas.h"
 
 namespace quenbrook {
 namespace {
@@ -19,18 +21,6 @@ protected:
                 tap("btn_ok");
             else
                 closeWindow();
-        }
-    }
-    // All that was asked for is done.
-    static void finishQuests(const Value& user)
-    {
-        for (const auto& [name, value] : user["quests"].entries()) {
-            if (!name.starts_with("tsk:") || value.toText() == "end")
-                continue;
-            std::string left = "0";
-            for (const char c : value.toText())
-                left += c == ':' ? ":0" : "";
-            user["quests"].set(name, left);
         }
     }
 };
@@ -59,6 +49,15 @@ TEST_F(MomentsOfTheMap, Quest)
     wait(3);
     closeWindow();
     wait(2);
+}
+
+TEST_F(MomentsOfTheMap, AnotherLand)
+{
+    reachMap([](const Value& user) { user.set("level", 20)["area"].set("prtl:1", 7); });
+    disturb("another land");
+    Game::getMainContainer()->toArea(Game::getUser()->getAreas()->getById(2));
+    ASSERT_TRUE(waitUntil([] { return Game::inArea() && !MapPreloader::getInstance(); }, 40));
+    wait(3);
 }
 
 TEST_F(MomentsOfTheMap, Account)

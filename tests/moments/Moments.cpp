@@ -168,6 +168,26 @@ void Moments::enterAsNewcomer()
     wait(3);
 }
 
+void Moments::finishQuests(const Value& user)
+{
+    for (const auto& [name, value] : user["quests"].entries()) {
+        if (!name.starts_with("tsk:") || value.toText() == "end")
+            continue;
+        std::string left = "0";
+        for (const char c : value.toText())
+            left += c == ':' ? ":0" : "";
+        user["quests"].set(name, left);
+    }
+}
+
+void Moments::forgetLessons(const Value& user)
+{
+    const Value seen = user["flash"];
+    for (const std::string& name : seen.keysByNumber())
+        if (name.starts_with("tutor_"))
+            seen.remove(name);
+}
+
 // His moments
 
 void Moments::wait(double seconds)

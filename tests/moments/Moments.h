@@ -32,6 +32,13 @@ protected:
     void enterAsNewcomer();
 
     void wait(double seconds) override;
+    // The server's clock may go on without the game's.
+    int64_t serverTime() const { return startOfTime + static_cast<int64_t>(now()); }
+    void letPass(int64_t seconds) { startOfTime += seconds; }
+
+    // Ways to change his record: all that quests ask for is done, and no lesson was ever seen.
+    static void finishQuests(const Value& user);
+    static void forgetLessons(const Value& user);
 
     // From here on, under this name.
     void disturb(const std::string& name);

@@ -49,11 +49,11 @@ TEST_F(MomentsOfOffers, Chests)
     closeSlowly();
 }
 
-TEST_F(MomentsOfOffers, ChestOfTheDay)
+TEST_F(MomentsOfOffers, DailyQuests)
 {
-    reachMap();
+    reachMap(&finishQuests);
     start(101);
-    disturb("daily");
+    disturb("daily quests");
     open(101);
     closeSlowly();
 }
