@@ -75,6 +75,13 @@ void Copies::start(const std::string& name, const std::function<std::string()>& 
     living[made] = copy;
 }
 
+Copies::~Copies()
+{
+    finish(0);
+    for (const std::string& fault : faults)
+        ADD_FAILURE() << fault;
+}
+
 void Copies::finish(size_t left)
 {
     while (living.size() > left) {
@@ -82,12 +89,12 @@ void Copies::finish(size_t left)
         const auto ended = living.extract(waitpid(-1, &status, 0));
         if (!ended)
             continue;
-        report(ended.mapped(), status);
+        note(ended.mapped(), status);
         fs::remove_all(ended.mapped().folder);
     }
 }
 
-void Copies::report(const Copy& copy, int status) const
+void Copies::note(const Copy& copy, int status)
 {
     const bool isWhole = WIFEXITED(status) && WEXITSTATUS(status) == 0;
     const std::string fault = isWhole ? textOf(copy.folder / "fault.txt") : "it crashed";
@@ -99,7 +106,7 @@ void Copies::report(const Copy& copy, int status) const
     const fs::path log = "build/scenes/moments-" + file + ".txt";
     fs::create_directories(log.parent_path());
     fs::copy_file(copy.folder / "log.txt", log, fs::copy_options::overwrite_existing);
-    ADD_FAILURE() << copy.name << ": " << fault << "\nIts log: " << log.string();
+    faults.push_back(copy.name + ": " + fault + "\nIts log: " + log.string());
 }
 
 }

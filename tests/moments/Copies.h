@@ -6,6 +6,7 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <vector>
 
 namespace quenbrook {
 
@@ -16,15 +17,13 @@ public:
     explicit Copies(std::filesystem::path folder);
     Copies(const Copies&) = delete;
     Copies& operator=(const Copies&) = delete;
-    ~Copies() { finish(); }
+    // Waits for all of them, and fails for each that something went wrong with.
+    ~Copies();
 
     static std::filesystem::path home();
 
     // Returns at once, or when one of the others has ended. `life` tells what went wrong, if anything.
     void start(const std::string& name, const std::function<std::string()>& life);
-    // Waits for all of them.
-    void finish() { finish(0); }
-    int count() const { return started; }
 
 private:
     struct Copy {
@@ -33,11 +32,13 @@ private:
     };
 
     void finish(size_t left);
-    void report(const Copy& copy, int status) const;
+    void note(const Copy& copy, int status);
 
     const std::filesystem::path folder;
     std::map<pid_t, Copy> living;
     int started = 0;
+    // Told at the end: later copies would take them for their own.
+    std::vector<std::string> faults;
 };
 
 }
