@@ -10,6 +10,7 @@ namespace {
 // Above which other one a window may open.
 const std::set<std::pair<std::string, std::string>> PAIRS = {
     {"ChangeNameWindow", "ChooseAvatarWindow"},
+    {"ChangeNameWindow", "MobileChooseSNWindow"},
     {"FortuneWheelWindow2", "JackpotWindow"},
     {"GameTargetsFailWindow2", "FortuneWheelWindow2"},
     {"GameWinWindow", "OfferNoAdWindow"},
