@@ -32,7 +32,7 @@ void TourKit::enter(const Device& used)
     facts.language = device.language;
     facts.windowWidth = device.width;
     facts.windowHeight = device.height;
-    facts.isPhoneSet = std::string_view(device.name) == "phone";
+    facts.isPhoneSet = std::string_view(device.name) == "phone" || device.width < device.height;
     startClient();
     ASSERT_TRUE(waitFor([] { return Game::isLoaded() && Game::getMainContainer()->getAreaContainer(); }));
     wait(1);
