@@ -1,0 +1,295 @@
+#include "tests/buttons/Customer.h"
+
+#include "core/buildSettings/BuildType.h"
+#include "customDisplayObjects/ClipText.h"
+#include "global/GameTimer.h"
+#include "gui/components/Carousel.h"
+#include "gui/components/commonButton/CommonButton.h"
+#include "platform/controls/ItemRenderer.h"
+#include "platform/display/Image.h"
+#include "platform/display/Overlay.h"
+#include "server/player/Player.h"
+#include "server/rules/Energy.h"
+#include "server/store/Store.h"
+#include "staticData/items/Items.h"
+#include "tests/kit/Sight.h"
+#include "userData/items/UserItems.h"
+
+#include <gmock/gmock.h>
+
+namespace quenbrook {
+
+namespace {
+
+constexpr int DAY = 86400;
+// The calendar begins few offers on this Friday.
+constexpr int64_t FRIDAY = 1'801'224'000;
+// Nobody rises beyond it, so no prize for that comes in between.
+constexpr int LAST_LEVEL = 100;
+
+// The first part of this kind for which the test holds.
+template <typename Part>
+Part* findPart(const DisplayObjectContainer& container, const std::function<bool(const Part&)>& isWanted)
+{
+    for (int i = 0; i < container.numChildren(); ++i) {
+        DisplayObject* child = container.getChildAt(i);
+        if (auto* part = dynamic_cast<Part*>(child); part && isShown(*part) && isWanted(*part))
+            return part;
+        if (const auto* inner = dynamic_cast<const DisplayObjectContainer*>(child))
+            if (Part* found = findPart<Part>(*inner, isWanted))
+                return found;
+    }
+    return nullptr;
+}
+
+bool showsSame(const Image& first, const Image& second)
+{
+    const Rectangle a = first.texture()->regionInSheet(), b = second.texture()->regionInSheet();
+    return &first.texture()->sheet() == &second.texture()->sheet() && a.x == b.x && a.y == b.y;
+}
+
+// How many more there are than there should be.
+Bag difference(const Bag& present, const Bag& expected)
+{
+    Bag more = present;
+    for (const auto& [item, count] : expected)
+        more[item] -= count;
+    std::erase_if(more, [](const auto& entry) { return entry.second == 0; });
+    return more;
+}
+
+}
+
+Customer::Customer()
+{
+    facts.actAs(BuildType::MOBILE_ANDROID);
+    facts.store = "buy";
+    facts.keys["storeKey"] = settings.storeKey = "store";
+    settings.isForTesters = true;
+    serverClockShift = FRIDAY - DAY - std::time(nullptr);
+    startServer();
+}
+
+void Customer::enterGame()
+{
+    enter({"buttons", 1600, 740, "en"});
+    settle();
+}
+
+void Customer::pressAll(const std::vector<Button>& buttons)
+{
+    // The first day belongs to the game.
+    startClient();
+    ASSERT_TRUE(waitFor([] { return Game::isLoaded(); }));
+    changeRecord([](const Value& user) {
+        user.set("level", LAST_LEVEL);
+        for (const char* lesson : {"tutor_change_mode", "tutor_pvp", "tutor_energy", "tutor_wheel",
+                                   "tutor_driada", "tutor_racing", "tutor_animal_upgrader"})
+            user["flash"].set(lesson, 1);
+    });
+    serverClockShift += DAY;
+    enterGame();
+    for (const Button& button : buttons) {
+        SCOPED_TRACE(button.name);
+        press(button);
+    }
+    fill({});
+    const Bag before = ownedInGame();
+    enterGame();
+    EXPECT_THAT(difference(ownedInGame(), before), testing::IsEmpty()) << "after a restart";
+    for (const Button& button : buttons)
+        EXPECT_TRUE(!button.isHad || button.isHad()) << button.name << " after a restart";
+}
+
+void Customer::fill(const Bag& purse)
+{
+    // The game's clock has run ahead.
+    const int64_t now = GameTimer::get();
+    serverClockShift = now - std::time(nullptr);
+    Value items = Value::record();
+    for (const auto& [item, count] : purse)
+        items.set(item, count);
+    // With all his energy, so that none comes back meanwhile.
+    become(Value::record({{"items", items}, {"energy", now - DAY}}));
+}
+
+void Customer::press(const Button& button)
+{
+    fill(button.purse);
+    EXPECT_FALSE(button.isHad && button.isHad()) << "he has it before";
+
+    Bag expected = ownedInGame();
+    const int asked = countOf(button.action);
+    Deal deal;
+    try {
+        deal = button.press(*this);
+    } catch (const std::exception& error) {
+        ADD_FAILURE() << error.what();
+    }
+    const bool isAsked = waitUntil([&] { return countOf(button.action) > asked; }, 20);
+    EXPECT_TRUE(isAsked) << "nothing is asked";
+    if (!isAsked)
+        picture("not-asked-" + std::string(button.name));
+    settle();
+    EXPECT_FALSE(deal.goods.empty() && deal.price.empty() && !button.isHad) << "the screen promises nothing";
+    for (const auto& [item, count] : deal.goods)
+        expected[item] += count;
+    for (const auto& [item, count] : deal.price)
+        expected[item] -= count;
+    EXPECT_THAT(difference(ownedOnServer(), expected), testing::IsEmpty()) << "on the server";
+    EXPECT_THAT(difference(ownedInGame(), expected), testing::IsEmpty()) << "in the game";
+    EXPECT_TRUE(!button.isHad || button.isHad()) << "he doesn't have it";
+}
+
+void Customer::become(const Value& changes)
+{
+    changeRecord([&changes](const Value& user) {
+        for (const auto& [name, value] : changes.entries())
+            if (!value.isRecord())
+                user.set(name, value);
+            else
+                for (const auto& [field, part] : value.entries())
+                    server::part(user, name).set(field, part);
+    });
+    Game::getUser()->changeUserDataFromServer(Value::record({{"user", changes}}));
+}
+
+// Prizes wait for their windows to close.
+void Customer::settle()
+{
+    for (int turn = 0, quiet = 0; turn < 200 && quiet < 6; ++turn) {
+        quiet = topWindow() || !Game::getStage()->touchable() ? 0 : quiet + 1;
+        closeWindow();
+        wait(0.25);
+    }
+}
+
+// What he has
+
+Bag Customer::ownedOnServer()
+{
+    const Value record = server::Store(settings.data).loadPlayer(std::stoll(Game::getUser()->getUid()));
+    Bag owned;
+    for (const auto& [item, count] : record["user"]["items"].entries())
+        if (!item.starts_with('p'))
+            owned[Value(item).toInt()] = count.toInt();
+    const server::Player player(record, Value::record());
+    owned[ENERGY] = server::energyOf(player, std::time(nullptr) + serverClockShift);
+    return owned;
+}
+
+Bag Customer::ownedInGame()
+{
+    Bag owned;
+    for (const auto& [id, held] : Game::getUser()->getItems()->getAll())
+        owned[id] = Game::getUser()->getItems()->getCount(held.item.get(), true);
+    owned[ENERGY] = Game::getUser()->getEnergy();
+    return owned;
+}
+
+// What the screen says
+
+const DisplayObjectContainer& Customer::rowOf(const Counted& entry)
+{
+    if (const auto* found = findPart<ItemRenderer>(
+            *Game::getStage(), [&entry](const ItemRenderer& row) { return row.data<Counted>() == &entry; }))
+        return *found;
+    throw std::runtime_error("no list shows it");
+}
+
+const DisplayObjectContainer& Customer::cardOf(const Counted& entry)
+{
+    auto* carousel = findPart<Carousel>(topWindow()->getContent(), [](const Carousel&) { return true; });
+    for (int index = 0; carousel && index < carousel->data()->length(); ++index)
+        if (carousel->data()->at(index) == &entry) {
+            carousel->scrollToPage(index - carousel->getShape().neighbours, 0, 0);
+            wait(1);
+        }
+    return rowOf(entry);
+}
+
+CommonButton& Customer::buttonIn(const DisplayObjectContainer& part)
+{
+    if (auto* found = findPart<CommonButton>(part, [](const CommonButton&) { return true; }))
+        return *found;
+    throw std::runtime_error("there is no button");
+}
+
+ClipCommon& Customer::pictureButtonIn(const DisplayObjectContainer& part)
+{
+    const auto isOne = [](const ClipCommon& clip) {
+        return clip.getOnClickCallback() && !dynamic_cast<const CommonButton*>(&clip);
+    };
+    if (auto* found = findPart<ClipCommon>(part, isOne))
+        return *found;
+    throw std::runtime_error("there is no button");
+}
+
+Item& Customer::item(int id)
+{
+    return *Game::getStaticData()->getItems()->getById(id);
+}
+
+int Customer::numberIn(const std::string& text)
+{
+    const size_t first = text.find_first_of("0123456789");
+    if (first == std::string::npos)
+        throw std::runtime_error("\"" + text + "\" tells no number");
+    return std::stoi(text.substr(first));
+}
+
+std::string Customer::textIn(const DisplayObjectContainer& part, const std::string& name)
+{
+    const auto* clip = findPart<Clip>(part, [&name](const Clip& clip) { return clip.find<ClipText>(name); });
+    const auto* self = dynamic_cast<const Clip*>(&part);
+    if (!clip && !(self && self->find<ClipText>(name)))
+        throw std::runtime_error("there is no text named " + name);
+    return (clip ? clip : self)->need<ClipText>(name).text();
+}
+
+int Customer::countOn(const DisplayObjectContainer& card)
+{
+    const auto* text = findPart<TextField>(card, [](const TextField& field) {
+        return field.text().size() > 1 && field.text()[0] == 'x' && std::isdigit(field.text()[1]);
+    });
+    if (!text)
+        throw std::runtime_error("the card tells no count");
+    return numberIn(text->text());
+}
+
+Bag Customer::priceOn(const DisplayObjectContainer& button)
+{
+    const auto* text = findPart<TextField>(
+        button, [](const TextField& field) { return field.text().find_first_of("0123456789") < 99; });
+    if (!text)
+        throw std::runtime_error("the button tells no price");
+    const Items& items = *Game::getStaticData()->getItems();
+    for (Item* currency : {items.getMoney1Item(), items.getMoney2Item(), items.getPVPMoneyItem(),
+                           items.getAnimalMoneyItem(), items.getEnergyItem()}) {
+        const Ref<Clip> icon = currency->getIcon();
+        const auto* coin = findPart<Image>(*icon, [](const Image& image) { return image.texture(); });
+        if (coin && findPart<Image>(button, [coin](const Image& image) {
+                return image.texture() && showsSame(image, *coin);
+            }))
+            return {{currency->getId(), numberIn(text->text())}};
+    }
+    throw std::runtime_error("the button pictures no money beside " + text->text());
+}
+
+Bag Customer::buyIn(const DisplayObjectContainer& part)
+{
+    const CommonButton& button = buttonIn(part);
+    const Bag price = priceOn(button);
+    tap(button);
+    return price;
+}
+
+void Customer::watchAdvert(const DisplayObject& button)
+{
+    tap(button);
+    if (!waitUntil([] { return !answers().empty(); }, 10))
+        throw std::runtime_error("no advert plays");
+    touchPanel(answers()[0]->getBounds(&Overlay::current()).center());
+}
+
+}

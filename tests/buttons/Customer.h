@@ -1,0 +1,101 @@
+#pragma once
+
+#include "tests/tour/TourKit.h"
+
+#include <functional>
+#include <map>
+
+namespace quenbrook {
+
+class CommonButton;
+class Customer;
+class Item;
+
+// {item: count}
+using Bag = std::map<int, int>;
+
+constexpr int COINS = 1;
+constexpr int GEMS = 2;
+constexpr int EXPERIENCE = 3;
+constexpr int ENERGY = 4;
+
+// What the screen says: what the player gets, and what he pays for it.
+struct Deal {
+    Bag goods = {};
+    Bag price = {};
+};
+
+// A button that takes or gives something.
+struct Button {
+    const char* name;
+    // What it asks the server for, as `server/actions/Actions.cpp` names it.
+    const char* action;
+    // What he has of these items before.
+    Bag purse;
+    // Goes there, reads what the screen promises, and presses.
+    std::function<Deal(Customer&)> press;
+    // For what isn't counted in items: whether the player has it.
+    std::function<bool()> isHad = {};
+};
+
+// Somebody far on in the game who presses buttons, and counts after each what he has, on his phone and on the
+// server.
+class Customer : public TourKit {
+public:
+    // Where to press. Each of these throws where the screen lacks something.
+    template <typename Window>
+    Clip& window()
+    {
+        Window* found = waitForWindow<Window>();
+        if (!found)
+            throw std::runtime_error("the window doesn't come");
+        wait(2);
+        return found->getContent();
+    }
+    // The row of a list that shows this entry.
+    static const DisplayObjectContainer& rowOf(const Counted& entry);
+    // Swipes its carousel to the entry's card.
+    const DisplayObjectContainer& cardOf(const Counted& entry);
+    static CommonButton& buttonIn(const DisplayObjectContainer& part);
+    // One with a picture in place of a text.
+    static ClipCommon& pictureButtonIn(const DisplayObjectContainer& part);
+    static Item& item(int id);
+
+    // What the part says
+    static int numberIn(const std::string& text);
+    static std::string textIn(const DisplayObjectContainer& part, const std::string& name);
+    // "x4" on a card of a list.
+    static int countOn(const DisplayObjectContainer& card);
+    // The number on a button, of the item that is pictured there.
+    static Bag priceOn(const DisplayObjectContainer& button);
+
+    // Presses the button in this part, and answers what it said to cost.
+    Bag buyIn(const DisplayObjectContainer& part);
+    // Presses it, and watches to the end.
+    void watchAdvert(const DisplayObject& button);
+
+    using TourKit::closeWindow;
+    using TourKit::tap;
+    using TourKit::topWindow;
+    using TourKit::wait;
+    using TourKit::waitForWindow;
+    using TourKit::waitUntil;
+
+protected:
+    Customer();
+
+    void pressAll(const std::vector<Button>& buttons);
+
+private:
+    void enterGame();
+    void press(const Button& button);
+    void fill(const Bag& purse);
+    // On the server and in the game at once.
+    void become(const Value& changes);
+    void settle();
+
+    Bag ownedOnServer();
+    static Bag ownedInGame();
+};
+
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "tests/buttons/Customer.h"
+
+namespace quenbrook {
+
+// All buttons that take or give something, by where they are.
+std::vector<Button> shopButtons();
+
+}
