@@ -3,6 +3,7 @@
 #include "core/buildSettings/BuildType.h"
 #include "customDisplayObjects/ClipText.h"
 #include "global/GameTimer.h"
+#include "global/controllers/MainController.h"
 #include "gui/components/Carousel.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "platform/controls/ItemRenderer.h"
@@ -83,6 +84,11 @@ void Customer::pressAll(const std::vector<Button>& buttons)
     ASSERT_TRUE(waitFor([] { return Game::isLoaded(); }));
     changeRecord([](const Value& user) {
         user.set("level", LAST_LEVEL);
+        // Guests and diplings are about, and no other quest begins.
+        for (const auto& [line, quest, tasks] : {std::tuple{1, 15, "9:9:9"}, {2, 105, "end"}, {3, 127, "end"}}) {
+            user["quests"].set("qst:" + std::to_string(line), quest);
+            user["quests"].set("tsk:" + std::to_string(line), tasks);
+        }
         for (const char* lesson : {"tutor_change_mode", "tutor_pvp", "tutor_energy", "tutor_wheel",
                                    "tutor_driada", "tutor_racing", "tutor_animal_upgrader"})
             user["flash"].set(lesson, 1);
@@ -109,8 +115,9 @@ void Customer::fill(const Bag& purse)
     Value items = Value::record();
     for (const auto& [item, count] : purse)
         items.set(item, count);
-    // With all his energy, so that none comes back meanwhile.
-    become(Value::record({{"items", items}, {"energy", now - DAY}}));
+    // With all his energy, so that none comes back meanwhile, and without adverts between two screens.
+    const Value adverts = Value::record({{"104", 0}, {"108", 0}});
+    become(Value::record({{"items", items}, {"energy", now - DAY}, {"adverts", adverts}}));
 }
 
 void Customer::press(const Button& button)
@@ -158,7 +165,9 @@ void Customer::become(const Value& changes)
 void Customer::settle()
 {
     for (int turn = 0, quiet = 0; turn < 200 && quiet < 6; ++turn) {
-        quiet = topWindow() || !Game::getStage()->touchable() ? 0 : quiet + 1;
+        quiet = topWindow() || !Game::getStage()->touchable() || !Game::inArea() ? 0 : quiet + 1;
+        if (!topWindow() && Game::inGame())
+            Game::getMainController()->testLose();
         closeWindow();
         wait(0.25);
     }
@@ -255,6 +264,20 @@ int Customer::countOn(const DisplayObjectContainer& card)
     if (!text)
         throw std::runtime_error("the card tells no count");
     return numberIn(text->text());
+}
+
+Bag Customer::itemsIn(const DisplayObjectContainer& part)
+{
+    Bag items;
+    findPart<ItemRenderer>(part, [&items](const ItemRenderer& row) {
+        // Parts of collections come one by one, and no number says so.
+        if (const auto* shown = row.data<ItemCount>()) {
+            const auto* text = findPart<TextField>(row, [](const TextField& field) { return !field.text().empty(); });
+            items[shown->getItem()->getId()] += text ? numberIn(text->text()) : 1;
+        }
+        return false;
+    });
+    return items;
 }
 
 Bag Customer::priceOn(const DisplayObjectContainer& button)

@@ -66,6 +66,8 @@ public:
     static std::string textIn(const DisplayObjectContainer& part, const std::string& name);
     // "x4" on a card of a list.
     static int countOn(const DisplayObjectContainer& card);
+    // All that its lists show.
+    static Bag itemsIn(const DisplayObjectContainer& part);
     // The number on a button, of the item that is pictured there.
     static Bag priceOn(const DisplayObjectContainer& button);
 
@@ -75,6 +77,7 @@ public:
     void watchAdvert(const DisplayObject& button);
 
     using TourKit::closeWindow;
+    using TourKit::picture;
     using TourKit::tap;
     using TourKit::topWindow;
     using TourKit::wait;
