@@ -6,6 +6,7 @@
 #include "global/controllers/MainController.h"
 #include "gui/components/Carousel.h"
 #include "gui/components/commonButton/CommonButton.h"
+#include "platform/base/Dates.h"
 #include "platform/controls/ItemRenderer.h"
 #include "platform/display/Image.h"
 #include "platform/display/Overlay.h"
@@ -13,6 +14,7 @@
 #include "server/rules/Energy.h"
 #include "server/store/Store.h"
 #include "staticData/items/Items.h"
+#include "gui/containers/DropContainer.h"
 #include "tests/kit/Sight.h"
 #include "userData/items/UserItems.h"
 
@@ -23,8 +25,6 @@ namespace quenbrook {
 namespace {
 
 constexpr int DAY = 86400;
-// The calendar begins few offers on this Friday.
-constexpr int64_t FRIDAY = 1'801'224'000;
 // Nobody rises beyond it, so no prize for that comes in between.
 constexpr int LAST_LEVEL = 100;
 
@@ -67,8 +67,6 @@ Customer::Customer()
     facts.store = "buy";
     facts.keys["storeKey"] = settings.storeKey = "store";
     settings.isForTesters = true;
-    serverClockShift = FRIDAY - DAY - std::time(nullptr);
-    startServer();
 }
 
 void Customer::enterGame()
@@ -77,8 +75,10 @@ void Customer::enterGame()
     settle();
 }
 
-void Customer::pressAll(const std::vector<Button>& buttons)
+void Customer::pressAll(const std::vector<Button>& buttons, const char* moment)
 {
+    serverClockShift = secondsUntil(moment, 0) - DAY - std::time(nullptr);
+    startServer();
     // The first day belongs to the game.
     startClient();
     ASSERT_TRUE(waitFor([] { return Game::isLoaded(); }));
@@ -161,6 +161,16 @@ void Customer::become(const Value& changes)
     Game::getUser()->changeUserDataFromServer(Value::record({{"user", changes}}));
 }
 
+void Customer::comeBack(const std::function<void(const Value& record)>& change)
+{
+    server::Store store(settings.data);
+    const int64_t player = std::stoll(Game::getUser()->getUid());
+    const Value record = store.loadPlayer(player);
+    change(record);
+    store.savePlayer(player, record);
+    enter(device);
+}
+
 // Prizes wait for their windows to close.
 void Customer::settle()
 {
@@ -206,14 +216,29 @@ const DisplayObjectContainer& Customer::rowOf(const Counted& entry)
     throw std::runtime_error("no list shows it");
 }
 
+Carousel& Customer::carousel()
+{
+    if (auto* found = findPart<Carousel>(topWindow()->getContent(), [](const Carousel&) { return true; }))
+        return *found;
+    throw std::runtime_error("there are no cards");
+}
+
+const Counted& Customer::entryThat(const std::function<bool(const Counted&)>& isWanted)
+{
+    const ListCollection& entries = *carousel().data();
+    for (int index = 0; index < entries.length(); ++index)
+        if (const Counted* entry = entries.at(index); entry && isWanted(*entry))
+            return *entry;
+    throw std::runtime_error("no card shows it");
+}
+
 const DisplayObjectContainer& Customer::cardOf(const Counted& entry)
 {
-    auto* carousel = findPart<Carousel>(topWindow()->getContent(), [](const Carousel&) { return true; });
-    for (int index = 0; carousel && index < carousel->data()->length(); ++index)
-        if (carousel->data()->at(index) == &entry) {
-            carousel->scrollToPage(index - carousel->getShape().neighbours, 0, 0);
-            wait(1);
-        }
+    Carousel& cards = carousel();
+    for (int index = 0; index < cards.data()->length(); ++index)
+        if (cards.data()->at(index) == &entry)
+            cards.scrollToPage(index - cards.getShape().neighbours, 0, 0);
+    wait(1);
     return rowOf(entry);
 }
 
@@ -247,13 +272,22 @@ int Customer::numberIn(const std::string& text)
     return std::stoi(text.substr(first));
 }
 
+const ClipText* Customer::shownText(const DisplayObjectContainer& part, const std::string& name)
+{
+    const auto hasIt = [&name](const Clip& clip) {
+        const auto* text = clip.find<ClipText>(name);
+        return text && isShown(*text);
+    };
+    const auto* self = dynamic_cast<const Clip*>(&part);
+    const Clip* clip = self && hasIt(*self) ? self : findPart<Clip>(part, hasIt);
+    return clip ? clip->find<ClipText>(name) : nullptr;
+}
+
 std::string Customer::textIn(const DisplayObjectContainer& part, const std::string& name)
 {
-    const auto* clip = findPart<Clip>(part, [&name](const Clip& clip) { return clip.find<ClipText>(name); });
-    const auto* self = dynamic_cast<const Clip*>(&part);
-    if (!clip && !(self && self->find<ClipText>(name)))
-        throw std::runtime_error("there is no text named " + name);
-    return (clip ? clip : self)->need<ClipText>(name).text();
+    if (const ClipText* text = shownText(part, name))
+        return text->text();
+    throw std::runtime_error("there is no text named " + name);
 }
 
 int Customer::countOn(const DisplayObjectContainer& card)
@@ -297,6 +331,34 @@ Bag Customer::priceOn(const DisplayObjectContainer& button)
             return {{currency->getId(), numberIn(text->text())}};
     }
     throw std::runtime_error("the button pictures no money beside " + text->text());
+}
+
+Bag Customer::promised(const DisplayObjectContainer& part, const ItemCounts& items)
+{
+    Bag bag;
+    for (const Ref<ItemCount>& entry : items) {
+        const std::string count = std::to_string(entry->getCount());
+        const auto saysIt = [&count](const TextField& field) {
+            return field.text() == count || field.text() == "x" + count || field.text() == "+" + count;
+        };
+        if (!findPart<TextField>(part, saysIt))
+            throw std::runtime_error("nothing says " + count + " of " + entry->getItem()->getName());
+        bag[entry->getItem()->getId()] += entry->getCount();
+    }
+    return bag;
+}
+
+Bag Customer::flying()
+{
+    Bag most;
+    const DropContainer& drops = *Game::getMainContainer()->getDropContainer();
+    for (int turn = 0; turn < 60; ++turn) {
+        wait(0.1);
+        for (const auto& [id, item] : Game::getStaticData()->getItems()->getAll())
+            if (const int count = drops.getDroppedItemsCount(*item); count > 0)
+                most[id] = std::max(most[id], count);
+    }
+    return most;
 }
 
 Bag Customer::buyIn(const DisplayObjectContainer& part)

@@ -7,6 +7,8 @@
 
 namespace quenbrook {
 
+class Carousel;
+class ClipText;
 class CommonButton;
 class Customer;
 class Item;
@@ -56,6 +58,14 @@ public:
     static const DisplayObjectContainer& rowOf(const Counted& entry);
     // Swipes its carousel to the entry's card.
     const DisplayObjectContainer& cardOf(const Counted& entry);
+    template <typename Entry>
+    const DisplayObjectContainer& cardThat(bool (Entry::*isWanted)() const)
+    {
+        return cardOf(entryThat([isWanted](const Counted& entry) {
+            const auto* known = dynamic_cast<const Entry*>(&entry);
+            return known && (known->*isWanted)();
+        }));
+    }
     static CommonButton& buttonIn(const DisplayObjectContainer& part);
     // One with a picture in place of a text.
     static ClipCommon& pictureButtonIn(const DisplayObjectContainer& part);
@@ -64,12 +74,19 @@ public:
     // What the part says
     static int numberIn(const std::string& text);
     static std::string textIn(const DisplayObjectContainer& part, const std::string& name);
+    // None while it is hidden.
+    static const ClipText* shownText(const DisplayObjectContainer& part, const std::string& name);
     // "x4" on a card of a list.
     static int countOn(const DisplayObjectContainer& card);
     // All that its lists show.
     static Bag itemsIn(const DisplayObjectContainer& part);
     // The number on a button, of the item that is pictured there.
     static Bag priceOn(const DisplayObjectContainer& button);
+
+    // Where the screen tells them in words or pictures: throws unless the part also says all their counts.
+    static Bag promised(const DisplayObjectContainer& part, const ItemCounts& items);
+    // What flies to its counters within the next seconds.
+    Bag flying();
 
     // Presses the button in this part, and answers what it said to cost.
     Bag buyIn(const DisplayObjectContainer& part);
@@ -84,17 +101,26 @@ public:
     using TourKit::waitForWindow;
     using TourKit::waitUntil;
 
+    // On the server and in the game at once.
+    void become(const Value& changes);
+    // He closes the game, and comes back to it as another one.
+    void comeBack(const std::function<void(const Value& record)>& change);
+
 protected:
+    // The calendar begins few offers on it.
+    static constexpr auto QUIET_FRIDAY = "2027-01-29T12:00:00";
+
     Customer();
 
-    void pressAll(const std::vector<Button>& buttons);
+    // One after the other, in a game that began the day before this moment.
+    void pressAll(const std::vector<Button>& buttons, const char* moment = QUIET_FRIDAY);
 
 private:
+    static Carousel& carousel();
+    static const Counted& entryThat(const std::function<bool(const Counted&)>& isWanted);
     void enterGame();
     void press(const Button& button);
     void fill(const Bag& purse);
-    // On the server and in the game at once.
-    void become(const Value& changes);
     void settle();
 
     Bag ownedOnServer();

@@ -5,6 +5,7 @@
 namespace quenbrook {
 
 // All buttons that take or give something, by where they are.
+std::vector<Button> bankButtons();
 std::vector<Button> levelButtons();
 std::vector<Button> shopButtons();
 
