@@ -5,7 +5,6 @@
 #include "gui/windows/VipWindow.h"
 #include "gui/windows/bank/BankWindow.h"
 #include "gui/windows/bank/PayInfoWindow.h"
-#include "social/Queries.h"
 #include "staticData/items/Item.h"
 #include "tests/buttons/Tables.h"
 #include "tests/kit/Sight.h"
@@ -15,7 +14,6 @@
 #include "localization/Localization.h"
 #include "staticData/drops/Drops.h"
 #include "userData/offers/UserOfferSales.h"
-#include "userData/offers/UserOffers.h"
 #include "userData/offers/onStart/UserOfferBF.h"
 #include "userData/offers/onStart/UserOfferGA.h"
 #include "userData/offers/onStart/UserOfferHW.h"
@@ -37,11 +35,8 @@ void openBank(Customer& at, int tab = BankWindow::TAB_BANK)
 int moneyOn(const DisplayObjectContainer& card)
 {
     for (const char* look : {"money_normal", "money_blue", "money_red", "offer.money"})
-        if (const ClipText* text = Customer::shownText(card, look)) {
-            const size_t plus = text->text().find('+');
-            return Customer::numberIn(text->text()) +
-                   (plus == std::string::npos ? 0 : Customer::numberIn(text->text().substr(plus)));
-        }
+        if (const ClipText* text = Customer::shownText(card, look))
+            return Customer::sumIn(text->text());
     throw std::runtime_error("the card tells no money");
 }
 
@@ -54,27 +49,19 @@ Deal buyPack(Customer& at, const char* id)
     return {.goods = goods};
 }
 
-Ref<UserOffer> offer(int id)
+UserBankItem& packOf(UserOffer& offer)
 {
-    for (const Ref<UserOffer>& offer : Game::getUser()->getOffers()->getAll())
-        if (offer->getId() == id)
-            return offer;
-    return nullptr;
-}
-
-UserBankItem& packOf(const Ref<UserOffer>& offer)
-{
-    if (auto* sale = dynamic_cast<UserOfferMoneySale*>(offer.get()))
+    if (auto* sale = dynamic_cast<UserOfferMoneySale*>(&offer))
         return *sale->getBankItem();
-    if (auto* three = dynamic_cast<UserOfferSaleNP*>(offer.get()))
+    if (auto* three = dynamic_cast<UserOfferSaleNP*>(&offer))
         return *three->getBankItems().front();
-    if (auto* holiday = dynamic_cast<UserOfferOff*>(offer.get()))
+    if (auto* holiday = dynamic_cast<UserOfferOff*>(&offer))
         return *holiday->getPack().get();
-    if (auto* friday = dynamic_cast<UserOfferBF*>(offer.get()))
+    if (auto* friday = dynamic_cast<UserOfferBF*>(&offer))
         return *friday->getPack().get();
-    if (auto* bundle = dynamic_cast<UserOfferGA*>(offer.get()))
+    if (auto* bundle = dynamic_cast<UserOfferGA*>(&offer))
         return *bundle->getBankItem();
-    if (auto* bundle = dynamic_cast<UserOfferHW*>(offer.get()))
+    if (auto* bundle = dynamic_cast<UserOfferHW*>(&offer))
         return *bundle->getBankItem();
     throw std::runtime_error("this offer sells nothing");
 }
@@ -90,13 +77,11 @@ ItemCounts contentOf(const UserBankItem& pack)
 Button sale(int id, const char* name)
 {
     return {name, "payment", {}, [id](Customer& at) {
-                if (!offer(id))
-                    Queries::testOffer(id);
-                at.waitUntil([id] { return offer(id) && offer(id)->isComplete(); }, 10);
-                Game::getOffersController()->onIconClick(*offer(id));
+                UserOffer& offer = at.startOffer(id);
+                Game::getOffersController()->onIconClick(offer);
                 Clip& window = at.window<CommonWindow>();
                 at.wait(2);
-                const Bag goods = Customer::promised(window, contentOf(packOf(offer(id))));
+                const Bag goods = Customer::promised(window, contentOf(packOf(offer)));
                 at.tap(Customer::buttonIn(window));
                 return Deal{.goods = goods};
             }};

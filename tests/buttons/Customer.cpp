@@ -13,10 +13,12 @@
 #include "server/player/Player.h"
 #include "server/rules/Energy.h"
 #include "server/store/Store.h"
+#include "social/Queries.h"
 #include "staticData/items/Items.h"
 #include "gui/containers/DropContainer.h"
 #include "tests/kit/Sight.h"
 #include "userData/items/UserItems.h"
+#include "userData/offers/UserOffers.h"
 
 #include <gmock/gmock.h>
 
@@ -161,6 +163,21 @@ void Customer::become(const Value& changes)
     Game::getUser()->changeUserDataFromServer(Value::record({{"user", changes}}));
 }
 
+UserOffer& Customer::startOffer(int id)
+{
+    const auto find = [id]() -> UserOffer* {
+        for (const Ref<UserOffer>& offer : Game::getUser()->getOffers()->getAll())
+            if (offer->getId() == id && offer->isComplete())
+                return offer.get();
+        return nullptr;
+    };
+    if (!find())
+        Queries::testOffer(id);
+    if (!waitUntil([&find] { return find() != nullptr; }, 10))
+        throw std::runtime_error("the offer doesn't begin");
+    return *find();
+}
+
 void Customer::comeBack(const std::function<void(const Value& record)>& change)
 {
     server::Store store(settings.data);
@@ -272,6 +289,12 @@ int Customer::numberIn(const std::string& text)
     return std::stoi(text.substr(first));
 }
 
+int Customer::sumIn(const std::string& text)
+{
+    const size_t plus = text.find('+', 1);
+    return numberIn(text) + (plus == std::string::npos ? 0 : numberIn(text.substr(plus)));
+}
+
 const ClipText* Customer::shownText(const DisplayObjectContainer& part, const std::string& name)
 {
     const auto hasIt = [&name](const Clip& clip) {
@@ -320,17 +343,22 @@ Bag Customer::priceOn(const DisplayObjectContainer& button)
         button, [](const TextField& field) { return field.text().find_first_of("0123456789") < 99; });
     if (!text)
         throw std::runtime_error("the button tells no price");
+    return {{picturedOn(button), numberIn(text->text())}};
+}
+
+int Customer::picturedOn(const DisplayObjectContainer& part)
+{
     const Items& items = *Game::getStaticData()->getItems();
-    for (Item* currency : {items.getMoney1Item(), items.getMoney2Item(), items.getPVPMoneyItem(),
-                           items.getAnimalMoneyItem(), items.getEnergyItem()}) {
-        const Ref<Clip> icon = currency->getIcon();
+    for (Item* money : {items.getMoney1Item(), items.getMoney2Item(), items.getPVPMoneyItem(),
+                        items.getAnimalMoneyItem(), items.getEnergyItem()}) {
+        const Ref<Clip> icon = money->getIcon();
         const auto* coin = findPart<Image>(*icon, [](const Image& image) { return image.texture(); });
-        if (coin && findPart<Image>(button, [coin](const Image& image) {
+        if (coin && findPart<Image>(part, [coin](const Image& image) {
                 return image.texture() && showsSame(image, *coin);
             }))
-            return {{currency->getId(), numberIn(text->text())}};
+            return money->getId();
     }
-    throw std::runtime_error("the button pictures no money beside " + text->text());
+    throw std::runtime_error("no money is pictured");
 }
 
 Bag Customer::promised(const DisplayObjectContainer& part, const ItemCounts& items)

@@ -12,6 +12,7 @@ class ClipText;
 class CommonButton;
 class Customer;
 class Item;
+class UserOffer;
 
 // {item: count}
 using Bag = std::map<int, int>;
@@ -78,9 +79,13 @@ public:
     static const ClipText* shownText(const DisplayObjectContainer& part, const std::string& name);
     // "x4" on a card of a list.
     static int countOn(const DisplayObjectContainer& card);
+    // Of "1 + 1"
+    static int sumIn(const std::string& text);
     // All that its lists show.
     static Bag itemsIn(const DisplayObjectContainer& part);
-    // The number on a button, of the item that is pictured there.
+    // Which money
+    static int picturedOn(const DisplayObjectContainer& part);
+    // The number on a button, of the money that is pictured there.
     static Bag priceOn(const DisplayObjectContainer& button);
 
     // Where the screen tells them in words or pictures: throws unless the part also says all their counts.
@@ -101,6 +106,8 @@ public:
     using TourKit::waitForWindow;
     using TourKit::waitUntil;
 
+    // Unless it runs.
+    UserOffer& startOffer(int id);
     // On the server and in the game at once.
     void become(const Value& changes);
     // He closes the game, and comes back to it as another one.

@@ -7,6 +7,8 @@ namespace quenbrook {
 // All buttons that take or give something, by where they are.
 std::vector<Button> bankButtons();
 std::vector<Button> levelButtons();
+std::vector<Button> offerButtons();
+std::vector<Button> questButtons();
 std::vector<Button> shopButtons();
 
 }

@@ -1,0 +1,102 @@
+#include "controllers/CollectionsController.h"
+#include "customDisplayObjects/ClipText.h"
+#include "gui/components/commonButton/CommonButton.h"
+#include "gui/quests/QuestsController.h"
+#include "gui/quests/QuestsWindow2.h"
+#include "gui/windows/adventure/AdventuresWindow.h"
+#include "gui/windows/collections/ChargeCollectionWindow2.h"
+#include "gui/windows/collections/CollectionsWindow2.h"
+#include "gui/windows/offers/OfferChestPrizeWindow.h"
+#include "localization/Localization.h"
+#include "staticData/collections/Collections.h"
+#include "staticData/items/Item.h"
+#include "tests/buttons/Tables.h"
+#include "userData/quests/UserAdventure.h"
+#include "userData/quests/UserAdventures.h"
+#include "userData/quests/UserQuests.h"
+
+namespace quenbrook {
+
+namespace {
+
+constexpr int BASKET = 3;
+constexpr int CARD = 421;
+
+// The main line is at this quest, with so much left to do.
+void setQuest(Customer& at, int quest, const char* left)
+{
+    at.become(Value::record({{"quests", Value::record({{"qst:1", quest}, {"tsk:1", left}, {"tm:1", 0}})}}));
+}
+
+Bag prizeOn(Clip& window)
+{
+    const auto& prize = window.need<Clip>("finish_container");
+    const int money = Customer::sumIn(Customer::textIn(prize.need<Clip>("money_item"), "count"));
+    const int experience = Customer::sumIn(Customer::textIn(prize.need<Clip>("exp_item"), "count"));
+    return {{Customer::picturedOn(prize.need<Clip>("money_item")), money}, {EXPERIENCE, experience}};
+}
+
+Clip& finish(Customer& at, int quest, const char* left)
+{
+    setQuest(at, quest, left);
+    at.waitUntil([] { return !Game::getUser()->getQuests()->getFinishedQuests().empty(); }, 10);
+    Game::getQuestsController()->autoCompleteQuests();
+    Clip& window = at.window<QuestsWindow2>();
+    at.wait(4);
+    return window;
+}
+
+}
+
+std::vector<Button> questButtons()
+{
+    return {
+        {"a quest's prize", "questpay", {}, [](Customer& at) { return Deal{.goods = prizeOn(finish(at, 12, "0:0:0"))}; }},
+        {"the advert for a quest's prize", "adfinished", {},
+         [](Customer& at) {
+             Clip& window = finish(at, 15, "0:0:0");
+             at.watchAdvert(Customer::buttonIn(window.need<Clip>("finish_container")));
+             at.wait(3);
+             return Deal{.goods = prizeOn(window)};
+         }},
+        {"a collection", "colluse", {{1031, 1}, {1032, 1}, {1033, 1}, {1034, 1}, {1035, 1}},
+         [](Customer& at) {
+             Collection& basket = *Game::getStaticData()->getCollections()->getById(BASKET);
+             Game::getCollectionsController()->showWindow(&basket);
+             at.window<CollectionsWindow2>();
+             const auto& card = at.cardOf(basket);
+             // A card for another mode comes on top of what is announced.
+             Deal deal = {.goods = {{basket.getResultItem()->getId(), 1},
+                                    {COINS, Customer::numberIn(Customer::textIn(card, "money"))},
+                                    {EXPERIENCE, Customer::numberIn(Customer::textIn(card, "exp"))},
+                                    {CARD, 1}}};
+             for (const Ref<ItemCount>& part : basket.getItems())
+                 deal.price[part->getItem()->getId()] = 1;
+             at.tap($("chargeCollection"));
+             return deal;
+         }},
+        {"an adventure's chest", "boxrwrd", {},
+         [](Customer& at) {
+             at.become(Value::record({{"quests", Value::record({{"rwrd_box_1", 1}})}}));
+             AdventuresWindow::of(Game::getUser()->getAdventures()->getById(1));
+             at.window<AdventuresWindow>();
+             at.tap($("quest_finish"));
+             at.window<OfferChestPrizeWindow>();
+             at.tap($("open_with_touch"));
+             at.wait(3);
+             return Deal{.goods = Customer::itemsIn(at.topWindow()->getContent())};
+         }},
+    };
+}
+
+namespace {
+
+using Quests = Customer;
+
+TEST_F(Quests, PayWhatTheyPromise)
+{
+    pressAll(questButtons());
+}
+
+}
+}
