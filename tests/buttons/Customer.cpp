@@ -16,7 +16,7 @@
 #include "social/Queries.h"
 #include "staticData/items/Items.h"
 #include "gui/containers/DropContainer.h"
-#include "tests/kit/Sight.h"
+#include "tests/buttons/Parts.h"
 #include "userData/items/UserItems.h"
 #include "userData/offers/UserOffers.h"
 
@@ -29,21 +29,6 @@ namespace {
 constexpr int DAY = 86400;
 // Nobody rises beyond it, so no prize for that comes in between.
 constexpr int LAST_LEVEL = 100;
-
-// The first part of this kind for which the test holds.
-template <typename Part>
-Part* findPart(const DisplayObjectContainer& container, const std::function<bool(const Part&)>& isWanted)
-{
-    for (int i = 0; i < container.numChildren(); ++i) {
-        DisplayObject* child = container.getChildAt(i);
-        if (auto* part = dynamic_cast<Part*>(child); part && isShown(*part) && isWanted(*part))
-            return part;
-        if (const auto* inner = dynamic_cast<const DisplayObjectContainer*>(child))
-            if (Part* found = findPart<Part>(*inner, isWanted))
-                return found;
-    }
-    return nullptr;
-}
 
 bool showsSame(const Image& first, const Image& second)
 {
@@ -134,11 +119,9 @@ void Customer::press(const Button& button)
         deal = button.press(*this);
     } catch (const std::exception& error) {
         ADD_FAILURE() << error.what();
+        picture("lacks-" + std::string(button.name));
     }
-    const bool isAsked = waitUntil([&] { return countOf(button.action) > asked; }, 20);
-    EXPECT_TRUE(isAsked) << "nothing is asked";
-    if (!isAsked)
-        picture("not-asked-" + std::string(button.name));
+    EXPECT_TRUE(waitUntil([&] { return countOf(button.action) > asked; }, 20)) << "nothing is asked";
     settle();
     EXPECT_FALSE(deal.goods.empty() && deal.price.empty() && !button.isHad) << "the screen promises nothing";
     for (const auto& [item, count] : deal.goods)
@@ -178,13 +161,18 @@ UserOffer& Customer::startOffer(int id)
     return *find();
 }
 
-void Customer::comeBack(const std::function<void(const Value& record)>& change)
+void Customer::rewrite(const std::function<void(const Value& record)>& change)
 {
     server::Store store(settings.data);
     const int64_t player = std::stoll(Game::getUser()->getUid());
     const Value record = store.loadPlayer(player);
     change(record);
     store.savePlayer(player, record);
+}
+
+void Customer::comeBack(const std::function<void(const Value& record)>& change)
+{
+    rewrite(change);
     enter(device);
 }
 
@@ -195,6 +183,8 @@ void Customer::settle()
         quiet = topWindow() || !Game::getStage()->touchable() || !Game::inArea() ? 0 : quiet + 1;
         if (!topWindow() && Game::inGame())
             Game::getMainController()->testLose();
+        else if (!topWindow() && Game::inPVPArea() && Game::getStage()->touchable())
+            Game::getMainContainer()->toArea();
         closeWindow();
         wait(0.25);
     }
@@ -235,7 +225,7 @@ const DisplayObjectContainer& Customer::rowOf(const Counted& entry)
 
 Carousel& Customer::carousel()
 {
-    if (auto* found = findPart<Carousel>(topWindow()->getContent(), [](const Carousel&) { return true; }))
+    if (auto* found = findPart<Carousel>(topWindow()->getContent()))
         return *found;
     throw std::runtime_error("there are no cards");
 }
@@ -261,7 +251,7 @@ const DisplayObjectContainer& Customer::cardOf(const Counted& entry)
 
 CommonButton& Customer::buttonIn(const DisplayObjectContainer& part)
 {
-    if (auto* found = findPart<CommonButton>(part, [](const CommonButton&) { return true; }))
+    if (auto* found = findPart<CommonButton>(part))
         return *found;
     throw std::runtime_error("there is no button");
 }
@@ -293,6 +283,21 @@ int Customer::sumIn(const std::string& text)
 {
     const size_t plus = text.find('+', 1);
     return numberIn(text) + (plus == std::string::npos ? 0 : numberIn(text.substr(plus)));
+}
+
+DisplayObject& Customer::named(const std::string& name)
+{
+    const auto* clip = findPart<Clip>(*Game::getStage(), [&name](const Clip& clip) {
+        return clip.find(name) && isShown(clip.need(name));
+    });
+    if (!clip)
+        throw std::runtime_error("nothing is named " + name);
+    return clip->need(name);
+}
+
+DisplayObject* Customer::shown(const std::string& text)
+{
+    return findText(*Game::getStage(), text);
 }
 
 const ClipText* Customer::shownText(const DisplayObjectContainer& part, const std::string& name)
@@ -395,6 +400,14 @@ Bag Customer::buyIn(const DisplayObjectContainer& part)
     const Bag price = priceOn(button);
     tap(button);
     return price;
+}
+
+void Customer::write(const DisplayObject& field, const std::string& text)
+{
+    touch(Fingers::middleOf(field));
+    wait(0.5);
+    runtime->nativeStage().enterText(text);
+    wait(0.5);
 }
 
 void Customer::watchAdvert(const DisplayObject& button)

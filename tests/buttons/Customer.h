@@ -75,6 +75,10 @@ public:
     // What the part says
     static int numberIn(const std::string& text);
     static std::string textIn(const DisplayObjectContainer& part, const std::string& name);
+    // A part of this name, anywhere on the screen.
+    static DisplayObject& named(const std::string& name);
+    // Whatever shows this text, or none.
+    static DisplayObject* shown(const std::string& text);
     // None while it is hidden.
     static const ClipText* shownText(const DisplayObjectContainer& part, const std::string& name);
     // "x4" on a card of a list.
@@ -95,6 +99,7 @@ public:
 
     // Presses the button in this part, and answers what it said to cost.
     Bag buyIn(const DisplayObjectContainer& part);
+    void write(const DisplayObject& field, const std::string& text);
     // Presses it, and watches to the end.
     void watchAdvert(const DisplayObject& button);
 
@@ -110,6 +115,8 @@ public:
     UserOffer& startOffer(int id);
     // On the server and in the game at once.
     void become(const Value& changes);
+    // What the server keeps of him and notes about him.
+    void rewrite(const std::function<void(const Value& record)>& change);
     // He closes the game, and comes back to it as another one.
     void comeBack(const std::function<void(const Value& record)>& change);
 

@@ -11,6 +11,7 @@
 #include "staticData/collections/Collections.h"
 #include "staticData/items/Item.h"
 #include "tests/buttons/Tables.h"
+#include "tests/kit/Sight.h"
 #include "userData/quests/UserAdventure.h"
 #include "userData/quests/UserAdventures.h"
 #include "userData/quests/UserQuests.h"
@@ -42,7 +43,8 @@ Clip& finish(Customer& at, int quest, const char* left)
     at.waitUntil([] { return !Game::getUser()->getQuests()->getFinishedQuests().empty(); }, 10);
     Game::getQuestsController()->autoCompleteQuests();
     Clip& window = at.window<QuestsWindow2>();
-    at.wait(4);
+    at.waitUntil([&window] { return isShown(window.need("btn_ok")); }, 20);
+    at.wait(1);
     return window;
 }
 
@@ -54,7 +56,7 @@ std::vector<Button> questButtons()
         {"a quest's prize", "questpay", {}, [](Customer& at) { return Deal{.goods = prizeOn(finish(at, 12, "0:0:0"))}; }},
         {"the advert for a quest's prize", "adfinished", {},
          [](Customer& at) {
-             Clip& window = finish(at, 15, "0:0:0");
+             Clip& window = finish(at, 2, "0:0");
              at.watchAdvert(Customer::buttonIn(window.need<Clip>("finish_container")));
              at.wait(3);
              return Deal{.goods = prizeOn(window)};
@@ -67,8 +69,8 @@ std::vector<Button> questButtons()
              const auto& card = at.cardOf(basket);
              // A card for another mode comes on top of what is announced.
              Deal deal = {.goods = {{basket.getResultItem()->getId(), 1},
-                                    {COINS, Customer::numberIn(Customer::textIn(card, "money"))},
-                                    {EXPERIENCE, Customer::numberIn(Customer::textIn(card, "exp"))},
+                                    {COINS, Customer::numberIn(Customer::textIn(card, "collect_info.money_prize"))},
+                                    {EXPERIENCE, Customer::numberIn(Customer::textIn(card, "collect_info.exp_prize"))},
                                     {CARD, 1}}};
              for (const Ref<ItemCount>& part : basket.getItems())
                  deal.price[part->getItem()->getId()] = 1;
@@ -79,8 +81,6 @@ std::vector<Button> questButtons()
          [](Customer& at) {
              at.become(Value::record({{"quests", Value::record({{"rwrd_box_1", 1}})}}));
              AdventuresWindow::of(Game::getUser()->getAdventures()->getById(1));
-             at.window<AdventuresWindow>();
-             at.tap($("quest_finish"));
              at.window<OfferChestPrizeWindow>();
              at.tap($("open_with_touch"));
              at.wait(3);

@@ -6,6 +6,9 @@ namespace quenbrook {
 
 // All buttons that take or give something, by where they are.
 std::vector<Button> bankButtons();
+std::vector<Button> boardButtons();
+std::vector<Button> duelButtons();
+std::vector<Button> guildButtons();
 std::vector<Button> levelButtons();
 std::vector<Button> offerButtons();
 std::vector<Button> questButtons();
