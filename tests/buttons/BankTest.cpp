@@ -1,18 +1,19 @@
 #include "controllers/BankController.h"
 #include "controllers/OffersController.h"
+#include "core/buildSettings/BuildType.h"
 #include "customDisplayObjects/ClipText.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/windows/VipWindow.h"
 #include "gui/windows/bank/BankWindow.h"
 #include "gui/windows/bank/PayInfoWindow.h"
+#include "localization/Localization.h"
+#include "staticData/drops/Drops.h"
 #include "staticData/items/Item.h"
 #include "tests/buttons/Tables.h"
 #include "tests/kit/Sight.h"
 #include "userData/bank/UserBank.h"
 #include "userData/bank/UserBankItem.h"
 #include "userData/buffs/UserBuffs.h"
-#include "localization/Localization.h"
-#include "staticData/drops/Drops.h"
 #include "userData/offers/UserOfferSales.h"
 #include "userData/offers/onStart/UserOfferBF.h"
 #include "userData/offers/onStart/UserOfferGA.h"
@@ -92,13 +93,17 @@ Button sale(int id, const char* name)
 std::vector<Button> bankButtons()
 {
     return {
-        {"gems for an advert", "adfinished", {},
+        {"gems for an advert",
+         "adfinished",
+         {},
          [](Customer& at) {
              openBank(at);
              at.watchAdvert(Customer::buttonIn(at.cardThat(&UserBankItem::isAdTile)));
              return Deal{.goods = {{GEMS, Customer::countOn(at.window<PayInfoWindow>())}}};
          }},
-        {"a charm for gems, filled with coins", "itembuyuse", {{COINS, 1500}},
+        {"a charm for gems, filled with coins",
+         "itembuyuse",
+         {{COINS, 1500}},
          [](Customer& at) {
              openBank(at, BankWindow::TAB_BOOSTERS);
              const auto& card = at.cardOf(Customer::item(PIGGY));
@@ -109,7 +114,9 @@ std::vector<Button> bankButtons()
          [] { return Game::getUser()->getBuffs()->getBankBonus(true) > 0; }},
         {"a pack of gems", "payment", {}, [](Customer& at) { return buyPack(at, "4"); }},
         {"gems for each day", "payment", {}, [](Customer& at) { return buyPack(at, "8"); }},
-        {"a VIP status", "payment", {},
+        {"a VIP status",
+         "payment",
+         {},
          [](Customer& at) {
              openBank(at);
              at.tap(Customer::buttonIn(at.cardThat(&UserBankItem::isVipTile)));
@@ -118,7 +125,9 @@ std::vector<Button> bankButtons()
              return Deal{};
          },
          [] { return Game::getUser()->getBuffs()->isVip(); }},
-        {"the treasury's chest of the day", "actionrwrs", {},
+        {"the treasury's chest of the day",
+         "actionrwrs",
+         {},
          [](Customer& at) {
              openBank(at, BankWindow::TAB_TREASURY);
              at.tap($("open"));
@@ -142,6 +151,14 @@ std::vector<Button> bankButtons()
     };
 }
 
+// Where receipts look different.
+std::vector<Button> iosButtons()
+{
+    return {
+        {"a pack of gems on iOS", "payment_ios", {}, [](Customer& at) { return buyPack(at, "4"); }},
+    };
+}
+
 namespace {
 
 using Bank = Customer;
@@ -149,6 +166,12 @@ using Bank = Customer;
 TEST_F(Bank, GivesWhatItSells)
 {
     pressAll(bankButtons());
+}
+
+TEST_F(Bank, GivesItOnIosToo)
+{
+    facts.actAs(BuildType::MOBILE_IOS);
+    pressAll(iosButtons());
 }
 
 }

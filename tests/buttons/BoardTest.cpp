@@ -29,12 +29,16 @@ Deal claim(Customer& at, const Value& results)
 std::vector<Button> boardButtons()
 {
     return {
-        {"the prize for a place on a board", "topwpay", {},
+        {"the prize for a place on a board",
+         "topwpay",
+         {},
          [](Customer& at) {
-             return claim<RatingWinWindow>(
-                 at, Value::record({{"pay3", 1}, {"val3", "1520.37"}, {"top3", 1}}));
+             return claim<RatingWinWindow>(at,
+                                           Value::record({{"pay3", 1}, {"val3", "1520.37"}, {"top3", 1}}));
          }},
-        {"the prize of the week's legend", "toplpay", {},
+        {"the prize of the week's legend",
+         "toplpay",
+         {},
          [](Customer& at) {
              return claim<RatingLegendPrizeWindow>(at, Value::record({{"legend", 2}}));
          }},

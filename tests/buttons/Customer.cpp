@@ -6,7 +6,7 @@
 #include "global/controllers/MainController.h"
 #include "gui/components/Carousel.h"
 #include "gui/components/commonButton/CommonButton.h"
-#include "platform/base/Dates.h"
+#include "gui/containers/DropContainer.h"
 #include "platform/controls/ItemRenderer.h"
 #include "platform/display/Image.h"
 #include "platform/display/Overlay.h"
@@ -15,7 +15,6 @@
 #include "server/store/Store.h"
 #include "social/Queries.h"
 #include "staticData/items/Items.h"
-#include "gui/containers/DropContainer.h"
 #include "tests/buttons/Parts.h"
 #include "userData/items/UserItems.h"
 #include "userData/offers/UserOffers.h"
@@ -60,11 +59,12 @@ void Customer::enterGame()
 {
     enter({"buttons", 1600, 740, "en"});
     settle();
+    fill({});
 }
 
-void Customer::pressAll(const std::vector<Button>& buttons, const char* moment)
+void Customer::pressAll(const std::vector<Button>& buttons, int64_t moment)
 {
-    serverClockShift = secondsUntil(moment, 0) - DAY - std::time(nullptr);
+    serverClockShift = moment - DAY - std::time(nullptr);
     startServer();
     // The first day belongs to the game.
     startClient();
@@ -72,16 +72,18 @@ void Customer::pressAll(const std::vector<Button>& buttons, const char* moment)
     changeRecord([](const Value& user) {
         user.set("level", LAST_LEVEL);
         // Guests and diplings are about, and no other quest begins.
-        for (const auto& [line, quest, tasks] : {std::tuple{1, 15, "9:9:9"}, {2, 105, "end"}, {3, 127, "end"}}) {
+        for (const auto& [line, quest, tasks] :
+             {std::tuple{1, 15, "9:9:9"}, {2, 105, "end"}, {3, 127, "end"}}) {
             user["quests"].set("qst:" + std::to_string(line), quest);
             user["quests"].set("tsk:" + std::to_string(line), tasks);
         }
         for (const char* lesson : {"tutor_change_mode", "tutor_pvp", "tutor_energy", "tutor_wheel",
-                                   "tutor_driada", "tutor_racing", "tutor_animal_upgrader"})
+                                   "tutor_driada", "tutor_racing", "tutor_animal_upgrader", "phenom_1"})
             user["flash"].set(lesson, 1);
     });
     serverClockShift += DAY;
     enterGame();
+    prepare();
     for (const Button& button : buttons) {
         SCOPED_TRACE(button.name);
         press(button);
@@ -176,7 +178,12 @@ void Customer::comeBack(const std::function<void(const Value& record)>& change)
     enter(device);
 }
 
-// Prizes wait for their windows to close.
+void Customer::goOn(int seconds)
+{
+    serverClockShift += seconds;
+    Queries::online();
+}
+
 void Customer::settle()
 {
     for (int turn = 0, quiet = 0; turn < 200 && quiet < 6; ++turn) {
@@ -249,8 +256,10 @@ const DisplayObjectContainer& Customer::cardOf(const Counted& entry)
     return rowOf(entry);
 }
 
-CommonButton& Customer::buttonIn(const DisplayObjectContainer& part)
+const CommonButton& Customer::buttonIn(const DisplayObjectContainer& part)
 {
+    if (const auto* self = dynamic_cast<const CommonButton*>(&part))
+        return *self;
     if (auto* found = findPart<CommonButton>(part))
         return *found;
     throw std::runtime_error("there is no button");
@@ -287,9 +296,8 @@ int Customer::sumIn(const std::string& text)
 
 DisplayObject& Customer::named(const std::string& name)
 {
-    const auto* clip = findPart<Clip>(*Game::getStage(), [&name](const Clip& clip) {
-        return clip.find(name) && isShown(clip.need(name));
-    });
+    const auto* clip = findPart<Clip>(
+        *Game::getStage(), [&name](const Clip& clip) { return clip.find(name) && isShown(clip.need(name)); });
     if (!clip)
         throw std::runtime_error("nothing is named " + name);
     return clip->need(name);
@@ -334,7 +342,8 @@ Bag Customer::itemsIn(const DisplayObjectContainer& part)
     findPart<ItemRenderer>(part, [&items](const ItemRenderer& row) {
         // Parts of collections come one by one, and no number says so.
         if (const auto* shown = row.data<ItemCount>()) {
-            const auto* text = findPart<TextField>(row, [](const TextField& field) { return !field.text().empty(); });
+            const auto* text =
+                findPart<TextField>(row, [](const TextField& field) { return !field.text().empty(); });
             items[shown->getItem()->getId()] += text ? numberIn(text->text()) : 1;
         }
         return false;

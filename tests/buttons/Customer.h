@@ -67,7 +67,8 @@ public:
             return known && (known->*isWanted)();
         }));
     }
-    static CommonButton& buttonIn(const DisplayObjectContainer& part);
+    // The part itself, if it is one.
+    static const CommonButton& buttonIn(const DisplayObjectContainer& part);
     // One with a picture in place of a text.
     static ClipCommon& pictureButtonIn(const DisplayObjectContainer& part);
     static Item& item(int id);
@@ -119,15 +120,21 @@ public:
     void rewrite(const std::function<void(const Value& record)>& change);
     // He closes the game, and comes back to it as another one.
     void comeBack(const std::function<void(const Value& record)>& change);
+    // So many seconds pass, of which the server tells.
+    void goOn(int seconds);
+    // Until all windows and prizes are gone, and he stands before the map.
+    void settle();
 
 protected:
-    // The calendar begins few offers on it.
-    static constexpr auto QUIET_FRIDAY = "2027-01-29T12:00:00";
+    // The calendar begins few offers on this 29th of January.
+    static constexpr int64_t QUIET_FRIDAY = 1'801'224'000;
 
     Customer();
 
     // One after the other, in a game that began the day before this moment.
-    void pressAll(const std::vector<Button>& buttons, const char* moment = QUIET_FRIDAY);
+    void pressAll(const std::vector<Button>& buttons, int64_t moment = QUIET_FRIDAY);
+    // What comes before the first one.
+    virtual void prepare() {}
 
 private:
     static Carousel& carousel();
@@ -135,7 +142,6 @@ private:
     void enterGame();
     void press(const Button& button);
     void fill(const Bag& purse);
-    void settle();
 
     Bag ownedOnServer();
     static Bag ownedInGame();

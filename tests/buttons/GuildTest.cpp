@@ -48,12 +48,24 @@ Clip& openPet(Customer& at, int others)
     return window.need<Clip>("pets_view");
 }
 
+Bag train(Customer& at, int discipline)
+{
+    const Clip& page = openPet(at, 0);
+    at.tap("pets_view.select.progress_" + std::to_string(discipline) + ".btn_plus");
+    const Bag price = at.buyIn(page.need<Clip>("pre_upgrade.btn_upgrade"));
+    at.waitUntil([] { return pet(PUDDING).underUpgrade(); }, 20);
+    at.wait(1);
+    return price;
+}
+
 }
 
 std::vector<Button> guildButtons()
 {
     return {
-        {"a guild", "cmmntinit", {{COINS, 5000}},
+        {"a guild",
+         "cmmntinit",
+         {{COINS, 5000}},
          [](Customer& at) {
              const Clip& page = openGuild(at, 0).need<Clip>("create_order");
              at.write(page.need("txt_name_input"), "The Early Buns");
@@ -61,7 +73,9 @@ std::vector<Button> guildButtons()
              return Deal{.price = at.buyIn(page.need<Clip>("main_button"))};
          },
          [] { return Game::getUser()->getUserCommunity()->getCommunity() != nullptr; }},
-        {"other players for the guild", "cmmntfindrnd", {{GEMS, 10}},
+        {"other players for the guild",
+         "cmmntfindrnd",
+         {{GEMS, 10}},
          [](Customer& at) {
              const Clip& page = openGuild(at, 1).need<Clip>("find_participants.byMoney");
              const auto& button = page.need<CommonButton>("btn_refresh_for_money");
@@ -69,34 +83,48 @@ std::vector<Button> guildButtons()
              at.tap(button);
              return Deal{.price = price};
          }},
-        {"the first pet", "raceaniminit", {},
+        {"the first pet",
+         "raceaniminit",
+         {},
          [](Customer& at) {
              openPet(at, 0);
              at.tap($("get_for_free"));
              return Deal{};
          },
          [] { return pet(PUDDING).isBought(); }},
-        {"a pet for coins", "raceaniminit", {{COINS, 5000}},
+        {"a pet for coins",
+         "raceaniminit",
+         {{COINS, 5000}},
          [](Customer& at) { return Deal{.price = at.buyIn(openPet(at, 1).need<Clip>("select"))}; },
          [] { return pet(2).isBought(); }},
-        {"crystals for gems", "shopbuy", {{GEMS, 50}, {CRYSTALS, 0}},
+        {"crystals for gems",
+         "shopbuy",
+         {{GEMS, 50}, {CRYSTALS, 0}},
          [](Customer& at) {
              openPet(at, 0);
              at.tap("pets_view.btn_plus");
              const auto& card = at.window<AnimalBankWindow>().need<Clip>("item_0");
              return Deal{.goods = {{CRYSTALS, Customer::countOn(card)}}, .price = at.buyIn(card)};
          }},
-        {"training that is hurried", "raceanimforce", {{GEMS, 50}, {CRYSTALS, 20}},
+        {"training for crystals",
+         "raceanimupgr",
+         {{CRYSTALS, 20}},
+         [](Customer& at) { return Deal{.price = train(at, 1)}; }},
+        {"training that is hurried",
+         "raceanimforce",
+         {{GEMS, 50}},
+         [](Customer& at) { return Deal{.price = at.buyIn(openPet(at, 0).need<Clip>("upgrade.btn_force"))}; },
+         [] { return !pet(PUDDING).underUpgrade() && pet(PUDDING).getPropertyById(1)->getLevelId() == 2; }},
+        // Its crystals come back.
+        {"training that is broken off",
+         "raceanimupgrcalcel",
+         {{CRYSTALS, 20}},
          [](Customer& at) {
-             const Clip& page = openPet(at, 0);
-             at.tap("pets_view.select.progress_1.btn_plus");
-             Bag price = at.buyIn(page.need<Clip>("pre_upgrade.btn_upgrade"));
-             at.waitUntil([] { return pet(PUDDING).underUpgrade(); }, 20);
-             at.wait(1);
-             price.merge(at.buyIn(page.need<Clip>("upgrade.btn_force")));
-             return Deal{.price = price};
-         },
-         [] { return pet(PUDDING).getPropertyById(1)->getLevelId() == 2; }},
+             const Bag price = train(at, 2);
+             at.tap("pets_view.upgrade.btn_cancel");
+             at.tap($("yes"));
+             return Deal{.goods = price, .price = price};
+         }},
     };
 }
 
@@ -106,8 +134,8 @@ using Guilds = Customer;
 
 TEST_F(Guilds, GiveWhatTheySell)
 {
-    // Between two races
-    pressAll(guildButtons(), "2027-02-02T12:00:00");
+    constexpr int64_t BETWEEN_RACES = 1'801'569'600;
+    pressAll(guildButtons(), BETWEEN_RACES);
 }
 
 }

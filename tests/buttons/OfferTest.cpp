@@ -86,7 +86,9 @@ Deal openChest(Customer& at, const char* chest)
 std::vector<Button> offerButtons()
 {
     return {
-        {"a brew of collected dew", "actionrwrs", {{DEW, 12}},
+        {"a brew of collected dew",
+         "actionrwrs",
+         {{DEW, 12}},
          [](Customer& at) {
              UserOffer& offer = at.startOffer(1200);
              const Bag goods = prizesOf(offer);
@@ -101,19 +103,25 @@ std::vector<Button> offerButtons()
         claim("the chests for stars", 1600, "sh", 24),
         claim("the chest for wins", 1700, "wh", 12),
         claim("the chest for pieces", 1800, "gmh", 360),
-        {"the chest of a series of levels", "actionrwrs", {},
+        {"the chest of a series of levels",
+         "actionrwrs",
+         {},
          [](Customer& at) {
              Game::getOffersController()->onIconClick(reached(at, 600, "cur_lid", 6));
              at.window<OfferChestPrizeWindow>();
              return openChest(at, "prize");
          }},
-        {"one of three chests", "actionrwrs", {},
+        {"one of three chests",
+         "actionrwrs",
+         {},
          [](Customer& at) {
              Game::getOffersController()->onIconClick(at.startOffer(1));
              at.window<OfferChestsWindow>();
              return openChest(at, "prize_2");
          }},
-        {"presents for adverts", "adfinished", {},
+        {"presents for adverts",
+         "adfinished",
+         {},
          [](Customer& at) {
              Game::getOffersController()->onIconClick(at.startOffer(400));
              Clip& window = at.window<OfferAdWindow>();
@@ -121,7 +129,9 @@ std::vector<Button> offerButtons()
              at.watchAdvert(Customer::buttonIn(window));
              return Deal{.goods = {{COINS, coins}}};
          }},
-        {"a turn of the wheel for tickets", "actionrwrs", {{TICKET, 12}},
+        {"a turn of the wheel for tickets",
+         "actionrwrs",
+         {{TICKET, 12}},
          [](Customer& at) {
              at.startOffer(700);
              Value slots = Value::record({{"id:700", 1}, {"free_tm:700", int(GameTimer::get()) + 3600}});

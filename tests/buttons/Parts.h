@@ -9,8 +9,9 @@ namespace quenbrook {
 
 // The first part of this kind on the screen for which the test holds, or none.
 template <typename Part>
-Part* findPart(const DisplayObjectContainer& container,
-               const std::function<bool(const Part&)>& isWanted = [](const Part&) { return true; })
+Part* findPart(
+    const DisplayObjectContainer& container,
+    const std::function<bool(const Part&)>& isWanted = [](const Part&) { return true; })
 {
     for (int i = 0; i < container.numChildren(); ++i) {
         DisplayObject* child = container.getChildAt(i);

@@ -1,5 +1,6 @@
 #include "controllers/CollectionsController.h"
 #include "customDisplayObjects/ClipText.h"
+#include "global/controllers/MainController.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/quests/QuestsController.h"
 #include "gui/quests/QuestsWindow2.h"
@@ -12,8 +13,11 @@
 #include "staticData/items/Item.h"
 #include "tests/buttons/Tables.h"
 #include "tests/kit/Sight.h"
+#include "userData/areas/UserArea.h"
+#include "userData/areas/UserAreas.h"
 #include "userData/quests/UserAdventure.h"
 #include "userData/quests/UserAdventures.h"
+#include "userData/quests/UserQuest.h"
 #include "userData/quests/UserQuests.h"
 
 namespace quenbrook {
@@ -22,6 +26,7 @@ namespace {
 
 constexpr int BASKET = 3;
 constexpr int CARD = 421;
+constexpr int SYRUP = 451;
 
 // The main line is at this quest, with so much left to do.
 void setQuest(Customer& at, int quest, const char* left)
@@ -53,36 +58,66 @@ Clip& finish(Customer& at, int quest, const char* left)
 std::vector<Button> questButtons()
 {
     return {
-        {"a quest's prize", "questpay", {}, [](Customer& at) { return Deal{.goods = prizeOn(finish(at, 12, "0:0:0"))}; }},
-        {"the advert for a quest's prize", "adfinished", {},
+        {"a quest's prize",
+         "questpay",
+         {},
+         [](Customer& at) { return Deal{.goods = prizeOn(finish(at, 12, "0:0:0"))}; }},
+        {"the advert for a quest's prize",
+         "adfinished",
+         {},
          [](Customer& at) {
              Clip& window = finish(at, 2, "0:0");
              at.watchAdvert(Customer::buttonIn(window.need<Clip>("finish_container")));
              at.wait(3);
              return Deal{.goods = prizeOn(window)};
          }},
-        {"a collection", "colluse", {{1031, 1}, {1032, 1}, {1033, 1}, {1034, 1}, {1035, 1}},
+        {"a collection",
+         "colluse",
+         {{1031, 1}, {1032, 1}, {1033, 1}, {1034, 1}, {1035, 1}},
          [](Customer& at) {
              Collection& basket = *Game::getStaticData()->getCollections()->getById(BASKET);
              Game::getCollectionsController()->showWindow(&basket);
              at.window<CollectionsWindow2>();
              const auto& card = at.cardOf(basket);
              // A card for another mode comes on top of what is announced.
-             Deal deal = {.goods = {{basket.getResultItem()->getId(), 1},
-                                    {COINS, Customer::numberIn(Customer::textIn(card, "collect_info.money_prize"))},
-                                    {EXPERIENCE, Customer::numberIn(Customer::textIn(card, "collect_info.exp_prize"))},
-                                    {CARD, 1}}};
+             Deal deal = {
+                 .goods = {{basket.getResultItem()->getId(), 1},
+                           {COINS, Customer::numberIn(Customer::textIn(card, "collect_info.money_prize"))},
+                           {EXPERIENCE, Customer::numberIn(Customer::textIn(card, "collect_info.exp_prize"))},
+                           {CARD, 1}}};
              for (const Ref<ItemCount>& part : basket.getItems())
                  deal.price[part->getItem()->getId()] = 1;
              at.tap($("chargeCollection"));
              return deal;
          }},
-        {"an adventure's chest", "boxrwrd", {},
+        {"a portal that is fed",
+         "questend",
+         {{SYRUP, 4}},
+         [](Customer& at) {
+             setQuest(at, 13, "4");
+             const Ref<UserQuest> quest(Game::getUser()->getQuests()->getActiveQuestById(13));
+             Game::getQuestsController()->showQuestsWindow(*quest);
+             Clip& window = at.window<QuestsWindow2>();
+             at.wait(3);
+             const Deal deal = {
+                 .goods = {{COINS, Customer::numberIn(Customer::textIn(window, "title.money_prize"))},
+                           {EXPERIENCE, Customer::numberIn(Customer::textIn(window, "title.exp_prize"))}},
+                 .price = {{SYRUP, Customer::numberIn(
+                                       Customer::textIn(Customer::rowOf(*quest->getTasks()[0]), "text"))}}};
+             at.closeWindow();
+             at.wait(2);
+             Game::getMainController()->onPortalClick();
+             return deal;
+         },
+         [] { return Game::getUser()->getAreas()->getById(1)->getPortalLevel() == 2; }},
+        {"an adventure's chest",
+         "boxrwrd",
+         {},
          [](Customer& at) {
              at.become(Value::record({{"quests", Value::record({{"rwrd_box_1", 1}})}}));
              AdventuresWindow::of(Game::getUser()->getAdventures()->getById(1));
              at.window<OfferChestPrizeWindow>();
-             at.tap($("open_with_touch"));
+             at.tap("prize");
              at.wait(3);
              return Deal{.goods = Customer::itemsIn(at.topWindow()->getContent())};
          }},

@@ -67,25 +67,33 @@ std::vector<Button> shopButtons()
 {
     return {
         {"a boost in the shop", "itembuy", {{GEMS, 50}}, [](Customer& at) { return buyInShop(at, 1, ROW); }},
-        {"energy for gems", "itembuyuse", {{GEMS, 50}, {MUG, 0}},
+        {"energy for gems",
+         "itembuyuse",
+         {{GEMS, 50}, {MUG, 0}},
          [](Customer& at) {
              const auto& card = energyCard(at, MUG);
              return Deal{.goods = energyOn(card), .price = at.buyIn(card)};
          }},
-        {"energy from the bag", "itemuse", {{MUG, 2}},
+        {"energy from the bag",
+         "itemuse",
+         {{MUG, 2}},
          [](Customer& at) {
              const auto& card = energyCard(at, MUG);
              at.tap(Customer::buttonIn(card));
              return Deal{.goods = energyOn(card), .price = {{MUG, 1}}};
          }},
-        {"energy for an advert", "adfinished", {{CRUMB, 0}},
+        {"energy for an advert",
+         "adfinished",
+         {{CRUMB, 0}},
          [](Customer& at) {
              const auto& card = energyCard(at, CRUMB);
              const Bag goods = energyOn(card);
              at.watchAdvert(Customer::pictureButtonIn(card));
              return Deal{.goods = goods};
          }},
-        {"a charm for coins, beside the energy", "itembuyuse", {{COINS, 5000}},
+        {"a charm for coins, beside the energy",
+         "itembuyuse",
+         {{COINS, 5000}},
          [](Customer& at) {
              Game::getAddEnergyController()->showWindow();
              Clip& window = at.window<EnergyAddWindow>();
@@ -93,16 +101,22 @@ std::vector<Button> shopButtons()
              return Deal{.price = at.buyIn(window)};
          },
          [] { return isAtWork(TREE); }},
-        {"a charm for gems", "itembuyuse", {{GEMS, 50}},
+        {"a charm for gems",
+         "itembuyuse",
+         {{GEMS, 50}},
          [](Customer& at) { return Deal{.price = at.buyIn(charmCard(at, BOMB_CHARM))}; },
          [] { return isAtWork(BOMB_CHARM); }},
-        {"a charm from the bag", "itemuse", {{MOVES_CHARM, 1}},
+        {"a charm from the bag",
+         "itemuse",
+         {{MOVES_CHARM, 1}},
          [](Customer& at) {
              at.tap(Customer::buttonIn(charmCard(at, MOVES_CHARM)));
              return Deal{.price = {{MOVES_CHARM, 1}}};
          },
          [] { return isAtWork(MOVES_CHARM); }},
-        {"several boosts at once", "shopbuy", {{GEMS, 100}, {SWAPPER, 0}},
+        {"several boosts at once",
+         "shopbuy",
+         {{GEMS, 100}, {SWAPPER, 0}},
          [](Customer& at) {
              Game::getMainController()->showBoostAddWindowOffer(Customer::item(SWAPPER), {});
              const auto& card = at.window<BoostAddWindowOffer2>().need<Clip>("items.item_0");

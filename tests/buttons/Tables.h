@@ -9,9 +9,11 @@ std::vector<Button> bankButtons();
 std::vector<Button> boardButtons();
 std::vector<Button> duelButtons();
 std::vector<Button> guildButtons();
+std::vector<Button> iosButtons();
 std::vector<Button> levelButtons();
 std::vector<Button> offerButtons();
 std::vector<Button> questButtons();
+std::vector<Button> raceButtons();
 std::vector<Button> shopButtons();
 
 }
