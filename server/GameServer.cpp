@@ -9,6 +9,7 @@
 #include "server/community/Company.h"
 #include "server/community/Gifts.h"
 #include "server/community/Hearing.h"
+#include "server/player/Keeping.h"
 #include "server/rules/AccountLinks.h"
 #include "server/rules/Buffs.h"
 #include "server/rules/Energy.h"
@@ -77,7 +78,7 @@ void GameServer::openStore()
 {
     if (store)
         return;
-    store.emplace(settings.data);
+    store.emplace(settings.data, [this](int64_t player) { return content.table("players").has(player); });
     Transaction transaction = store->begin();
     foundMadeUpCommunities(*store, content);
     transaction.commit();
@@ -222,10 +223,10 @@ Value GameServer::carryOut(const Request& request, int64_t id, int64_t session, 
         countExperienceForRace(call);
         applyLevelUps(call);
         answerOwnRequests(call);
-        takeGifts(call);
         if (player.level() > 0)
             followCalendar(call);
-        if (player.isChanged() && !store->savePlayer(id, player.record()))
+        takeGifts(call);
+        if (player.isChanged() && !keepPlayer(*store, id, player.record()))
             throw Refused("the player's record is full");
     } catch (const Refused& refusal) {
         transaction.restart();

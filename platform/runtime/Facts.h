@@ -84,6 +84,7 @@ struct Facts {
     // Makes it one of the phones that the launch setting "device" names.
     void become(const std::string& device);
 
+    bool isWeb() const { return buildType <= 2; }
     bool isPhone() const;
     bool hasNetwork() const;
     // One that isn't set is a harmless text of the right length.

@@ -10,7 +10,12 @@
 
 namespace quenbrook {
 
-NativeStage::NativeStage(Facts& facts) : facts(facts), size{facts.windowWidth, facts.windowHeight} {}
+NativeStage::NativeStage(Facts& facts)
+    : facts(facts),
+      size{facts.windowWidth, facts.windowHeight},
+      state(facts.isFullScreen ? "fullScreenInteractive" : "normal")
+{
+}
 
 NativeStage::~NativeStage() = default;
 
@@ -32,14 +37,21 @@ void NativeStage::dispose()
     ownWindow = nullptr;
 }
 
-int NativeStage::fullScreenWidth() const
+void NativeStage::setDisplayState(std::string value)
 {
-    return facts.screenWidth;
-}
-
-int NativeStage::fullScreenHeight() const
-{
-    return facts.screenHeight;
+    if (value == state)
+        return;
+    state = std::move(value);
+    if (!facts.isWeb())
+        return;
+    const bool isFull = state != "normal";
+    if (ownWindow)
+        ownWindow->setFullScreen(isFull);
+    else
+        resize(isFull ? facts.screenWidth : facts.windowWidth,
+               isFull ? facts.screenHeight : facts.windowHeight);
+    // Also where the window was as large as the screen.
+    happened([this] { dispatchEventWith(RESIZE); });
 }
 
 SDL_Window* NativeStage::window() const

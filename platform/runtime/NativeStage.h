@@ -50,12 +50,11 @@ public:
     // In device pixels.
     int width() const { return size.width; }
     int height() const { return size.height; }
-    int fullScreenWidth() const;
-    int fullScreenHeight() const;
 
-    // "normal" or "fullScreenInteractive". It is only remembered: on a desktop the launch settings decide.
+    // "normal" or "fullScreenInteractive". The window of a web build follows. On a phone the system decides
+    // how much of the screen there is, so there it is only remembered.
     const std::string& displayState() const { return state; }
-    void setDisplayState(std::string value) { state = std::move(value); }
+    void setDisplayState(std::string value);
 
     // Behind the display.
     int color() const { return background; }
@@ -118,7 +117,7 @@ private:
         int width;
         int height;
     } size;
-    std::string state = "normal";
+    std::string state;
     int background = 0;
 };
 

@@ -27,6 +27,10 @@ public:
 
     void collectEvents();
     void minimise() { SDL_MinimizeWindow(window); }
+    void setFullScreen(bool value)
+    {
+        SDL_SetWindowFullscreen(window, value ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    }
     void setPointerShown(bool value) { SDL_ShowCursor(value ? SDL_ENABLE : SDL_DISABLE); }
     void setHandPointer(bool value);
     void startTextEntry(const Rectangle& line);

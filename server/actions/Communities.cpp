@@ -5,7 +5,9 @@
 #include "server/community/Membership.h"
 #include "server/community/Search.h"
 #include "server/content/Content.h"
+#include "server/player/ShownTexts.h"
 #include "server/rules/Items.h"
+#include "server/rules/races/OwnRace.h"
 #include "server/store/Store.h"
 
 #include <algorithm>
@@ -19,16 +21,6 @@ namespace {
 constexpr size_t LONGEST_NAME = 30;
 constexpr size_t LONGEST_DESCRIPTION = 80;
 constexpr int HIGHEST_LEVEL = 200;
-
-// One line, without signs that can't be seen.
-std::string lineOf(const std::string& text, size_t longest)
-{
-    std::string line = cut(text, longest);
-    std::ranges::replace_if(
-        line, [](char sign) { return static_cast<unsigned char>(sign) < ' '; }, ' ');
-    const size_t begin = line.find_first_not_of(' ');
-    return begin == std::string::npos ? "" : line.substr(begin, line.find_last_not_of(' ') - begin + 1);
-}
 
 // "2:0:7:1": a back, its colour, an icon, its colour. What there is no picture for becomes the nearest.
 std::string emblemOf(const std::string& text)
@@ -84,6 +76,7 @@ void changeCommunity(Call& call)
     for (const auto& [key, value] : changes.entries())
         own.data().set(key, value);
     tellChange(call, own, changes);
+    renameInRace(call, own);
 }
 
 void showCommunity(Call& call)
@@ -91,7 +84,10 @@ void showCommunity(Call& call)
     const std::optional<Community> community = Community::find(call, call.number("id"));
     if (!community)
         throw Refused("there is no such community");
-    part(call.reply, "global").set("cmmnt", wholeRecord(call.store, call.content, *community, call.id));
+    const Value whole = wholeRecord(call.store, call.content, *community, call.id);
+    if (const std::string lock = Community::key("r_ttl:", call.id); whole["data"].has(lock))
+        whole["data"].set(lock, community->lockedUntil(call.id, call.now));
+    part(call.reply, "global").set("cmmnt", whole);
 }
 
 void searchCommunities(Call& call)

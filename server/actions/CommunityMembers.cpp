@@ -21,8 +21,6 @@ constexpr int ACCEPTED = 1;
 constexpr size_t MOST_INVITED_AT_ONCE = 30;
 // More than anybody would answer. The oldest give way.
 constexpr size_t MOST_REQUESTS = 50;
-// After a refusal.
-constexpr int64_t LOCK = 86400;
 
 Community wantedCommunity(Call& call, const char* variable)
 {
@@ -66,8 +64,8 @@ void askToJoin(Call& call)
     // Who was invited needs nobody's word any more.
     if (isInvited(call.player, community.id))
         return takeIn(call, community, call.id, happened(call.now, Happened::CAME_INVITED, call.id));
-    const uint32_t lockedUntil = community.data()[Community::key("r_ttl:", call.id)].toUint();
-    if (community.entry() != Entry::BY_REQUEST || communityOf(call) || lockedUntil > call.now)
+    if (community.entry() != Entry::BY_REQUEST || communityOf(call) ||
+        community.lockedUntil(call.id, call.now) > call.now)
         throw Refused("the player can't ask to join");
     checkLevel(call, community);
     const std::string key = Community::key("r:", call.id);
@@ -97,7 +95,7 @@ void answerRequest(Call& call)
         return takeIn(call, own, player, happened(call.now, Happened::WAS_ACCEPTED, player, call.id));
     own.data().remove(key);
     if (!hasCommunity) {
-        own.data().set(Community::key("r_ttl:", player), call.now + LOCK);
+        own.lock(player, call.now);
         notify(call, player, Notice::DENIED, own);
     }
     tellChange(call, own, Value::record({{key, 0}}));

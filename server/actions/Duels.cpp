@@ -106,7 +106,7 @@ void endDuel(Call& call)
     const bool hasLeft = reports[reports.size() - 1]["rse"].toInt() == LEFT;
     const int mine = earnedIn(reports), theirs = totalOf(duel["run"], turns);
     countTask(call, "collect_pvp_score", 0, mine);
-    if (!hasLeft && run["turns"].toInt() >= turns)
+    if (!hasLeft && run["turns"].toInt() >= turns && isPlayable(run))
         call.store.duels().add(duel["course"].toInt(), call.id, run);
     if (hasLeft || mine < theirs)
         return loseDuel(call);

@@ -3,6 +3,7 @@
 #include "server/actions/Actions.h"
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
+#include "server/rules/QuestTasks.h"
 #include "server/rules/Rewards.h"
 
 #include <algorithm>
@@ -22,14 +23,16 @@ int countIn(const std::string& text)
     return count;
 }
 
-// Takes the price and answers how many pieces there are for it.
-int payFor(Call& call, int item, int times)
+// Takes the price and answers how many pieces were bought for it.
+int buy(Call& call, int item, int times)
 {
     const Value offer = call.content.entry("items", item)["in_it"][call.number("prid")];
     if (!offer.isPresent())
         throw Refused("item " + std::to_string(item) + " is not sold like this");
     pay(call, Value::list({offer}), times);
-    return offer["rcnt"].toInt() * times;
+    const int count = offer["rcnt"].toInt() * times;
+    countBought(call, Value::record({{std::to_string(item), count}}));
+    return count;
 }
 
 }
@@ -45,7 +48,7 @@ void useItems(Call& call)
 void buyItem(Call& call)
 {
     const int item = call.number("itemid");
-    const int count = payFor(call, item, countIn(call.text("cnt")));
+    const int count = buy(call, item, countIn(call.text("cnt")));
     if (call.has("drop"))
         giveShown(call, Value::record({{std::to_string(item), count}}));
     else
@@ -55,7 +58,7 @@ void buyItem(Call& call)
 void buyAndUseItem(Call& call)
 {
     const int item = call.number("itemid");
-    call.player.give(item, payFor(call, item, countIn(call.text("cnt"))));
+    call.player.give(item, buy(call, item, countIn(call.text("cnt"))));
     usePieces(call, item, countIn(call.text("ucnt")));
 }
 
@@ -66,7 +69,9 @@ void buyShopOffer(Call& call)
     if (!offer.isPresent() || offer["it_in"].size() == 0)
         throw Refused("there is no such offer");
     pay(call, offer["it_in"], 1);
-    giveWhereAsked(call, Value::record({{offer["item"].toText(), offer["cnt"]}}));
+    const Value bought = Value::record({{offer["item"].toText(), offer["cnt"]}});
+    countBought(call, bought);
+    giveWhereAsked(call, bought);
 }
 
 void assembleCollection(Call& call)

@@ -31,8 +31,15 @@ namespace {
 
 const std::string WIN_WINDOW = "GameWinWindow";
 constexpr int COLOUR_BOMB = 1002;
-// Whatever a level reports beyond this wasn't played.
+constexpr int LAST_COLOUR = 6;
+// Whatever a level reports beyond this wasn't played: of each colour, of each other kind, and colour bombs.
+constexpr int MOST_OF_COLOUR = 500;
+constexpr int MOST_OF_KIND = 150;
 constexpr int MOST_COLOUR_BOMBS = 20;
+// Nobody wins faster for long. The clocks of devices don't count, and some wins may have waited for the
+// network.
+constexpr int64_t SHORTEST_LEVEL = 10;
+constexpr int64_t WINS_AT_ONCE = 30;
 
 Value levelRecord(const Call& call, int level)
 {
@@ -61,12 +68,33 @@ Value prizeOf(const Call& call, int place)
     return prize;
 }
 
-// "stars:score" and what the level reports.
+int mostOf(int kind)
+{
+    if (kind == COLOUR_BOMB)
+        return MOST_COLOUR_BOMBS;
+    return kind <= LAST_COLOUR ? MOST_OF_COLOUR : MOST_OF_KIND;
+}
+
+// "stars:score" and what the level reports, as far as a level can hold it.
 LevelResult resultOf(const Call& call)
 {
     const int stars = Value(split(call.text("score"), ":").at(0)).toInt();
-    const Value report = call.body()["sts"];
-    return {std::clamp(stars, 0, 3), report["collected"], report["diamonds"].toInt()};
+    const Value report = call.body()["sts"], collected = Value::record();
+    for (const auto& [kind, count] : report["collected"].entries())
+        collected.set(kind, std::clamp(count.toInt(), 0, mostOf(Value(kind).toInt())));
+    return {std::clamp(stars, 0, 3), collected, std::clamp(report["diamonds"].toInt(), 0, MOST_OF_COLOUR)};
+}
+
+// `played` is when the wins so far could have been played one after the other.
+void checkPace(Call& call)
+{
+    const int64_t earliest = call.now - SHORTEST_LEVEL * WINS_AT_ONCE;
+    const int64_t kept = call.player.note("played").toUint();
+    // One that lies ahead is from another clock.
+    const int64_t played = SHORTEST_LEVEL + (kept > call.now ? earliest : std::max(kept, earliest));
+    if (played > call.now)
+        throw Refused("nobody plays so fast");
+    call.player.setNote("played", played);
 }
 
 void addTo(const Value& items, const Value& more)
@@ -78,7 +106,7 @@ void addTo(const Value& items, const Value& more)
 void countColourBombs(Call& call)
 {
     const int count = collectedOf(resultOf(call).collected, COLOUR_BOMB, COLOUR_BOMB);
-    countOnBoard(call, Board::RAINBOWS, std::min(count, MOST_COLOUR_BOMBS));
+    countOnBoard(call, Board::RAINBOWS, count);
 }
 
 void payWin(Call& call, int place, int mode, const Value& level)
@@ -143,6 +171,7 @@ void begin(Call& call, const std::string& target, const Value& level, int energy
 {
     takeEnergy(call.player, energy, call.now);
     takeBoosts(call);
+    call.player.set("mapstrt", call.player.get("mapstrt").toInt() + 1);
     call.player.setNote("try",
                         Value::record({{"target", target}, {"level", level["id"]}, {"energy", energy}}));
     call.reply.set("level_data", withNewLesson(call, level));
@@ -166,6 +195,7 @@ std::optional<int> finish(Call& call, const std::string& target)
     putMovesOnWheel(call, false);
     if (result != "1")
         return std::nullopt;
+    checkPace(call);
     payForOneTry(call);
     returnEnergy(call.player, attempt["energy"].toInt(), call.now);
     return attempt["level"].toInt();

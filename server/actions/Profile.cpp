@@ -1,5 +1,6 @@
 #include "server/actions/Actions.h"
 #include "server/actions/Call.h"
+#include "server/player/ShownTexts.h"
 #include "server/rules/Friends.h"
 #include "server/rules/Notifications.h"
 #include "server/rules/races/SeenScores.h"
@@ -33,9 +34,11 @@ void saveProfile(Call& call)
     // A name brings the photo of the player's network along, which doesn't replace a picture of his choice.
     if (given.contains("fn") && !call.player.get("avatar").text().value_or("").empty())
         given.erase("avatar");
-    given["avatar"] = lastingAddress(given["avatar"]);
-    for (const char* name : {"fn", "ln", "sex", "birthday", "avatar"})
-        if (const std::string& value = given[name]; !value.empty())
+    const std::string picture = pictureOf(lastingAddress(given["avatar"]));
+    if (!picture.empty())
+        call.player.keep("avatar", picture);
+    for (const char* name : {"fn", "ln", "sex", "birthday"})
+        if (const std::string value = nameOf(given[name]); !value.empty())
             call.player.keep(name, value);
 }
 

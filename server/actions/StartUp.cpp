@@ -9,9 +9,14 @@
 #include "server/rules/Adventures.h"
 #include "server/rules/Adverts.h"
 #include "server/rules/Bank.h"
+#include "server/rules/Duels.h"
 #include "server/rules/FortuneWheel.h"
+#include "server/rules/Items.h"
 #include "server/rules/Notifications.h"
+#include "server/rules/OfferCalendar.h"
+#include "server/rules/OfferClaims.h"
 #include "server/rules/Offers.h"
+#include "server/rules/Pets.h"
 #include "server/rules/Places.h"
 #include "server/rules/WeekBoards.h"
 #include "server/rules/races/OwnRace.h"
@@ -101,6 +106,11 @@ void enterGame(Call& call)
         call.reply.set("action", "register");
         welcome(call);
     }
+    bringDuelsToPresent(call);
+    bringChestsToPresent(call);
+    bringTrainingToPresent(call);
+    bringFreePiecesToPresent(call);
+    bringOffersToPresent(call);
     openPlaces(call);
     followMoon(call);
     renewAdverts(call);
@@ -118,6 +128,8 @@ void enterGame(Call& call)
     user.set("bank_prefix", call.content.table("store")["bank_prefix"]);
     user.set("bank_pos", call.content.table("bank_pos"));
     user.set("bank", packsFor(call));
+    // Days since the first one.
+    user.set("curday", static_cast<int>(dayOf(call.now) - dayOf(call.player.get("regtm").toUint())));
     // The phone's games service may lead to the player's account.
     user.set("gpg", 1);
     holdOpeners(call, user);

@@ -19,10 +19,12 @@ namespace {
 using asio::ip::tcp;
 
 constexpr size_t MOST_CLIENTS = 1000;
+constexpr size_t MOST_OF_AN_ADDRESS = 250;
 constexpr size_t MOST_CHANNELS = 20;
 constexpr size_t LONGEST_LINE = 256;
 // Whoever reads so slowly connects anew.
-constexpr size_t MOST_UNSENT = 4 << 20;
+constexpr size_t MOST_UNSENT = 1 << 20;
+constexpr int MOST_HELD_BY_SYSTEM = 256 << 10;
 constexpr auto PAUSE_AFTER_FAILURE = std::chrono::milliseconds(100);
 
 constexpr std::string_view POLICY_REQUEST = "<policy-file-request/>";
@@ -55,6 +57,9 @@ public:
 
     void accept();
     void remove(const std::shared_ptr<Client>& client) { std::erase(clients, client); }
+    // An address has room for a number of clients, and so has the server: beyond it the oldest makes place,
+    // but first the oldest that hears nothing.
+    void makePlaceFor(const std::string& address);
 
     const Gate gate;
     asio::io_context io;
@@ -65,7 +70,12 @@ public:
 
 class ChannelServer::Client : public std::enable_shared_from_this<Client> {
 public:
-    Client(tcp::socket socket, Hub& hub) : socket(std::move(socket)), hub(hub) {}
+    Client(tcp::socket socket, std::string address, Hub& hub)
+        : address(std::move(address)), socket(std::move(socket)), hub(hub)
+    {
+        std::error_code ignored;
+        this->socket.set_option(asio::socket_base::send_buffer_size(MOST_HELD_BY_SYSTEM), ignored);
+    }
 
     void read()
     {
@@ -73,8 +83,7 @@ public:
             if (error)
                 return self->end();
             self->received.append(self->chunk.data(), size);
-            if (self->takeLines())
-                self->read();
+            self->takeLines();
         };
         socket.async_read_some(asio::buffer(chunk), onRead);
     }
@@ -93,6 +102,15 @@ public:
     void dismiss(const std::string& channel) { channels.erase(channel); }
     int64_t owner() const { return player; }
 
+    void end()
+    {
+        std::error_code ignored;
+        socket.close(ignored);
+        hub.remove(shared_from_this());
+    }
+
+    const std::string address;
+
 private:
     void sendNext()
     {
@@ -105,29 +123,32 @@ private:
                 self->sendNext();
             else if (self->isLeaving)
                 self->end();
+            else if (std::exchange(self->isBusy, false))
+                self->takeLines();
         };
         asio::async_write(socket, asio::buffer(*queue.front()), onSent);
     }
 
-    // False when the client sends what no game would.
-    bool takeLines()
+    // The next one waits until the client has taken what it asked for before.
+    void takeLines()
     {
-        if (received.starts_with(POLICY_REQUEST)) {
-            tellPolicy();
-            return false;
-        }
+        if (received.starts_with(POLICY_REQUEST))
+            return tellPolicy();
         for (size_t end = received.find('\n'); end != std::string::npos; end = received.find('\n')) {
+            isBusy = !queue.empty();
+            if (isBusy)
+                return;
             std::string line = received.substr(0, end);
             received.erase(0, end + 1);
             if (line.ends_with('\r'))
                 line.pop_back();
             if (!carryOut(line))
-                return false;
+                return;
         }
-        const bool isSensible = received.size() <= LONGEST_LINE;
-        if (!isSensible)
-            end();
-        return isSensible;
+        // No game sends longer ones.
+        if (received.size() > LONGEST_LINE)
+            return end();
+        read();
     }
 
     void tellPolicy()
@@ -168,13 +189,6 @@ private:
         send(frameOf(textOf(Amf3::encode(welcome))));
     }
 
-    void end()
-    {
-        std::error_code ignored;
-        socket.close(ignored);
-        hub.remove(shared_from_this());
-    }
-
     tcp::socket socket;
     Hub& hub;
     std::array<char, 1024> chunk;
@@ -182,6 +196,8 @@ private:
     std::deque<Frame> queue;
     size_t unsent = 0;
     bool isLeaving = false;
+    // Lines wait.
+    bool isBusy = false;
     std::set<std::string> channels;
     int64_t player = 0;
 };
@@ -196,12 +212,29 @@ void ChannelServer::Hub::accept()
             pause.expires_after(PAUSE_AFTER_FAILURE);
             return pause.async_wait([this](std::error_code) { accept(); });
         }
-        if (clients.size() < MOST_CLIENTS) {
-            clients.push_back(std::make_shared<Client>(std::move(made), *this));
+        std::error_code isGone;
+        const std::string address = made.remote_endpoint(isGone).address().to_string();
+        if (!isGone) {
+            makePlaceFor(address);
+            clients.push_back(std::make_shared<Client>(std::move(made), address, *this));
             clients.back()->read();
         }
         accept();
     });
+}
+
+void ChannelServer::Hub::makePlaceFor(const std::string& address)
+{
+    auto isStranger = [&](const auto& client) { return client->address != address; };
+    std::vector<std::shared_ptr<Client>> rivals = clients;
+    std::erase_if(rivals, isStranger);
+    if (rivals.size() < MOST_OF_AN_ADDRESS) {
+        if (clients.size() < MOST_CLIENTS)
+            return;
+        rivals = clients;
+    }
+    const auto silent = std::ranges::find(rivals, 0, [](const auto& client) { return client->owner(); });
+    (silent == rivals.end() ? rivals.front() : *silent)->end();
 }
 
 ChannelServer::ChannelServer(Gate gate, const std::string& host, int port)

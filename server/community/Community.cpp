@@ -1,11 +1,18 @@
 #include "server/community/Community.h"
 
 #include "server/actions/Call.h"
+#include "server/rules/Waits.h"
 #include "server/store/Store.h"
 
 #include <charconv>
 
 namespace quenbrook::server {
+
+namespace {
+
+constexpr int64_t LOCK = 86400;
+
+}
 
 std::optional<Community> Community::find(Call& call, int64_t id)
 {
@@ -52,6 +59,19 @@ void Community::setRole(int64_t player, int role) const
         data().remove(key("p:", player));
     else
         data().set(key("p:", player), role);
+}
+
+int64_t Community::lockedUntil(int64_t player, int64_t now) const
+{
+    return broughtBack(data()[key("r_ttl:", player)].toUint(), now, LOCK);
+}
+
+void Community::lock(int64_t player, int64_t now) const
+{
+    for (const std::string& name : data().keys())
+        if (name.starts_with("r_ttl:") && data()[name].toUint() <= now)
+            data().remove(name);
+    data().set(key("r_ttl:", player), now + LOCK);
 }
 
 std::vector<int64_t> Community::playersWith(std::string_view prefix) const

@@ -44,6 +44,10 @@ public:
     int64_t leader() const;
     void setRole(int64_t player, int role) const;
 
+    // After a refusal the player can't ask to join until then.
+    int64_t lockedUntil(int64_t player, int64_t now) const;
+    void lock(int64_t player, int64_t now) const;
+
     static std::string key(const char* prefix, int64_t player) { return prefix + std::to_string(player); }
 
     const int64_t id;

@@ -9,6 +9,7 @@
 #include "server/store/Store.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 namespace quenbrook::server {
 
@@ -16,7 +17,7 @@ namespace {
 
 constexpr int64_t TIME_TO_ANSWER = 20;
 constexpr size_t SUGGESTED = 5;
-constexpr int64_t TRIED = 40;
+constexpr size_t TRIED = 40;
 
 // Who lives here for real.
 void suggestNeighbours(Call& call, int lowestLevel, const Community& community, Value& found)
@@ -25,7 +26,7 @@ void suggestNeighbours(Call& call, int lowestLevel, const Community& community, 
         if (found.size() >= SUGGESTED || id == call.id)
             continue;
         const Player player(call.store.loadPlayer(id), Value::record());
-        if (player.level() >= lowestLevel && !player.get("cmmnt")["id"].isSet() &&
+        if (player.level() >= std::max(lowestLevel, 1) && !player.get("cmmnt")["id"].isSet() &&
             !isInvited(player, community.id))
             found.set(id, cardOf(call, id));
     }
@@ -59,7 +60,7 @@ void foundMadeUpCommunities(Store& store, const Content& content)
 void answerOwnRequests(Call& call)
 {
     const Value asked = call.player.note("asked");
-    if (!asked.isPresent() || call.now - asked["tm"].toUint() < TIME_TO_ANSWER)
+    if (!asked.isPresent() || std::abs(call.now - int64_t{asked["tm"].toUint()}) < TIME_TO_ANSWER)
         return;
     call.player.setNote("asked", {});
     const std::optional<Community> community = Community::find(call, asked["id"].toInt());

@@ -12,12 +12,33 @@ namespace quenbrook::server {
 namespace {
 
 constexpr size_t KEPT_NOTICES = 20;
+// More than anybody would answer. The oldest give way.
+constexpr size_t MOST_INVITATIONS = 50;
 constexpr std::string_view INVITATION = "invt:";
 constexpr int64_t LONGEST_INVITATION = 30 * 86400;
 
 std::string invitationOf(int64_t community)
 {
     return std::string(INVITATION) + std::to_string(community);
+}
+
+struct Waiting {
+    int64_t community;
+    int64_t since;
+};
+
+// The oldest first.
+std::vector<Waiting> invitationsTo(const Player& player)
+{
+    std::vector<Waiting> invitations;
+    for (const auto& [key, time] : player.get("cmmnt").entries()) {
+        int64_t community = 0;
+        if (!key.starts_with(INVITATION))
+            continue;
+        std::from_chars(key.data() + INVITATION.size(), key.data() + key.size(), community);
+        invitations.push_back({community, time.toUint()});
+    }
+    return invitations;
 }
 
 InviteError inviteMadeUp(Call& call, const Community& community, int64_t player)
@@ -50,6 +71,8 @@ InviteError invite(Call& call, const Community& community, int64_t id)
                 error = InviteError::INVITED_ALREADY;
             else if (player.level() >= community.data()["lvl"].toInt()) {
                 error = InviteError::NONE;
+                if (const auto waiting = invitationsTo(player); waiting.size() >= MOST_INVITATIONS)
+                    forgetInvitation(player, waiting.front().community);
                 player.set("cmmnt", invitationOf(community.id), call.now);
             }
         });
@@ -78,14 +101,9 @@ void forgetInvitation(Player& player, int64_t community)
 
 void dropOldInvitations(Call& call)
 {
-    for (const auto& [key, time] : call.player.get("cmmnt").entries()) {
-        int64_t community = 0;
-        if (!key.starts_with(INVITATION))
-            continue;
-        std::from_chars(key.data() + INVITATION.size(), key.data() + key.size(), community);
-        if (call.now - time.toUint() > LONGEST_INVITATION || !Community::find(call, community))
+    for (const auto& [community, since] : invitationsTo(call.player))
+        if (call.now - since > LONGEST_INVITATION || !Community::find(call, community))
             forgetInvitation(call.player, community);
-    }
 }
 
 void notify(Call& call, int64_t id, Notice kind, const Community& community)

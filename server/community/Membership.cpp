@@ -199,6 +199,9 @@ void tellOwnCommunity(Call& call)
 {
     const std::optional<Community> own = communityOf(call);
     if (own && own->roleOf(call.id) != NO_MEMBER) {
+        // He came while the clock was ahead. Nobody knows when, so he has always been there.
+        if (call.player.get("cmmnt", "tm").toUint() > call.now)
+            call.player.keep("cmmnt", "tm", call.player.get("regtm"));
         part(call.reply, "global").set("cmmnt", memberRecord(call.store, call.content, *own, call.id));
         return;
     }

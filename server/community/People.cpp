@@ -4,6 +4,8 @@
 #include "server/actions/Call.h"
 #include "server/channels/News.h"
 #include "server/content/Content.h"
+#include "server/player/Keeping.h"
+#include "server/player/ShownTexts.h"
 #include "server/store/Store.h"
 
 namespace quenbrook::server {
@@ -49,11 +51,11 @@ Value cardOf(Store& store, const Content& content, int64_t player)
     const Value user = store.loadPlayer(player)["user"];
     if (user["level"].toInt() == 0)
         return {};
-    const std::string name = user["fn"].text().value_or("");
+    const std::string name = nameOf(user["fn"].text().value_or(""));
     return Value::record({{"uid", std::to_string(player)},
                           {"fn", name.empty() ? "#" + std::to_string(player) : name},
-                          {"ln", user["ln"].text().value_or("")},
-                          {"ava", user["avatar"].text().value_or("")},
+                          {"ln", nameOf(user["ln"].text().value_or(""))},
+                          {"ava", pictureOf(user["avatar"].text().value_or(""))},
                           {"level", user["level"]}});
 }
 
@@ -81,8 +83,8 @@ void changePlayer(Call& call, int64_t id, const std::function<void(Player&, Valu
     const Value told = Value::record();
     Player player(record, told);
     change(player, told);
-    if (!call.store.savePlayer(id, player.record()))
-        throw Refused("the player's record is full");
+    // It always fits: others have room of their own there.
+    keepPlayer(call.store, id, player.record());
     if (told.size() > 0)
         call.news.tellPlayer(id, told);
 }

@@ -20,6 +20,10 @@ constexpr auto PAUSE_BETWEEN_REQUESTS = 1s;
 constexpr auto LONGEST_REQUEST = 10s;
 constexpr auto LONGEST_REPLY = 60s;
 constexpr size_t MOST_OF_AN_ADDRESS = 100;
+// Of the largest body, with whatever stands before it.
+constexpr size_t LARGEST_REQUEST = (1 << 20) + (64 << 10);
+// What the system keeps of a reply for a client that doesn't read.
+constexpr int MOST_UNSENT = 256 << 10;
 
 std::string addressOf(int socket)
 {
@@ -37,10 +41,11 @@ std::string addressOf(int socket)
 
 }
 
-Connection::Connection(int socket) : handle(socket), peer(addressOf(socket))
+Connection::Connection(int socket) : handle(socket), peer(addressOf(socket)), left(LARGEST_REQUEST)
 {
     const int yes = 1;
     setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof yes);
+    setsockopt(socket, SOL_SOCKET, SO_SNDBUF, &MOST_UNSENT, sizeof MOST_UNSENT);
 }
 
 Connection::~Connection()
@@ -52,10 +57,14 @@ Connection::~Connection()
 bool Connection::awaitRequest()
 {
     const Time now = std::chrono::steady_clock::now();
+    // The rest of one that was cut off is no request.
+    if (left == 0)
+        return false;
     if (begin == end && !isReady(POLLIN, now + PAUSE_BETWEEN_REQUESTS))
         return false;
     requestDue = std::chrono::steady_clock::now() + LONGEST_REQUEST;
     replyDue = requestDue + LONGEST_REPLY;
+    left = LARGEST_REQUEST;
     return true;
 }
 
@@ -92,9 +101,10 @@ ssize_t Connection::read(char* target, size_t size)
         begin = 0;
         end = static_cast<size_t>(received);
     }
-    const size_t count = std::min(size, end - begin);
+    const size_t count = std::min({size, end - begin, left});
     std::memcpy(target, buffer.data() + begin, count);
     begin += count;
+    left -= count;
     return static_cast<ssize_t>(count);
 }
 

@@ -11,7 +11,7 @@
 namespace quenbrook::server {
 
 // A client's connection as the HTTP library reads and writes it. A request that takes too long is cut off,
-// however steadily it drips.
+// however steadily it drips, and so is one that has no end.
 class Connection : public httplib::Stream {
 public:
     explicit Connection(int socket);
@@ -42,6 +42,8 @@ private:
     const std::string peer;
     Time requestDue;
     Time replyDue;
+    // Of this request's bytes.
+    size_t left;
     std::array<char, 4096> buffer;
     size_t begin = 0;
     size_t end = 0;

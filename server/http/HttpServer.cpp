@@ -7,7 +7,10 @@
 
 #include <sys/socket.h>
 
+#include <algorithm>
+#include <array>
 #include <chrono>
+#include <fstream>
 #include <stdexcept>
 
 namespace quenbrook::server {
@@ -17,6 +20,8 @@ namespace {
 // A connection holds a thread as long as it stays open.
 constexpr size_t MOST_CONNECTIONS = 256;
 constexpr size_t LARGEST_BODY = 1 << 20;
+// What is held of a file for each client that loads it.
+constexpr size_t PIECE_OF_FILE = 64 << 10;
 
 constexpr int INSUFFICIENT_STORAGE = 507;
 
@@ -41,6 +46,61 @@ Request readRequest(const httplib::Request& request)
         {}};
 }
 
+// Whoever wants several parts of a file gets all of it, once: the parts could be the whole file a thousand
+// times. A form is a body like any other.
+void simplify(httplib::Request& request)
+{
+    if (request.ranges.size() > 1)
+        request.ranges.clear();
+    request.headers.erase("Content-Type");
+}
+
+const char* typeOf(const std::filesystem::path& file)
+{
+    const std::string ending = file.extension();
+    if (ending == ".png")
+        return "image/png";
+    return ending == ".jpg" ? "image/jpeg" : "application/octet-stream";
+}
+
+bool isBelowFolder(const std::filesystem::path& path)
+{
+    return path.is_relative() && std::ranges::find(path, "..") == path.end();
+}
+
+// Read as the client takes it.
+void sendFile(const std::filesystem::path& file, httplib::Response& response)
+{
+    std::error_code isMissing;
+    auto input = std::make_shared<std::ifstream>(file, std::ios::binary);
+    if (!std::filesystem::is_regular_file(file, isMissing) || !*input) {
+        response.status = 404;
+        return;
+    }
+    const size_t size = std::filesystem::file_size(file);
+    if (size == 0)
+        return;
+    auto sendPiece = [input](size_t offset, size_t left, httplib::DataSink& sink) {
+        std::array<char, PIECE_OF_FILE> piece;
+        input->seekg(static_cast<std::streamoff>(offset));
+        input->read(piece.data(), static_cast<std::streamsize>(std::min(left, piece.size())));
+        return input->gcount() > 0 && sink.write(piece.data(), static_cast<size_t>(input->gcount()));
+    };
+    response.set_content_provider(size, typeOf(file), sendPiece);
+}
+
+void sendReply(Bytes reply, httplib::Response& response)
+{
+    if (reply.empty())
+        return;
+    const size_t size = reply.size();
+    auto held = std::make_shared<const Bytes>(std::move(reply));
+    auto sendPiece = [held](size_t offset, size_t left, httplib::DataSink& sink) {
+        return sink.write(reinterpret_cast<const char*>(held->data()) + offset, left);
+    };
+    response.set_content_provider(size, "application/octet-stream", sendPiece);
+}
+
 }
 
 // The library's server, with our connections.
@@ -61,7 +121,7 @@ private:
         bool isClosed = false;
         bool isRight = true;
         while (isRight && !isClosed && svr_sock_ != INVALID_SOCKET && connection.awaitRequest())
-            isRight = process_request(connection, false, isClosed, nullptr);
+            isRight = process_request(connection, false, isClosed, simplify);
         return isRight;
     }
 
@@ -80,7 +140,13 @@ HttpServer::HttpServer(Answer answer, const std::filesystem::path& artFolder)
         setsockopt(made, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
         socket = made;
     });
-    server->set_mount_point("/art", artFolder);
+    server->Get("/art/(.+)", [artFolder](const httplib::Request& request, httplib::Response& response) {
+        const std::filesystem::path path = request.matches[1].str();
+        if (isBelowFolder(path))
+            sendFile(artFolder / path, response);
+        else
+            response.status = 404;
+    });
     server->set_exception_handler([](const auto&, httplib::Response& response, std::exception_ptr error) {
         reportError(error);
         response.status = statusOf(error);
@@ -95,9 +161,7 @@ HttpServer::HttpServer(Answer answer, const std::filesystem::path& artFolder)
         });
         if (!isWhole)
             return;
-        const Bytes reply = this->answer(request);
-        response.set_content(reinterpret_cast<const char*>(reply.data()), reply.size(),
-                             "application/octet-stream");
+        sendReply(this->answer(request), response);
     });
 }
 

@@ -13,6 +13,10 @@ namespace {
 
 // The "network" of codes that another device shows.
 constexpr auto DEVICE_CODE = "okmm";
+// It logs in by itself: on a new device that may happen before the one with the older game does.
+constexpr auto GAMES_SERVICE = "gpg";
+// Below it nobody has much to lose.
+constexpr int LEVEL_OF_A_GAME = 5;
 
 Value refusal()
 {
@@ -32,6 +36,11 @@ Value describe(const LinkCall& call, int64_t id)
                           {"rt", entered.isPresent() ? entered : Value(call.now)}});
 }
 
+bool hasHardlyBegun(const LinkCall& call, int64_t player)
+{
+    return call.store.loadPlayer(player)["user"]["level"].toInt() < LEVEL_OF_A_GAME;
+}
+
 // Whose game the login leads to. An account outside that has none gets the one played here.
 std::optional<int64_t> findOwner(const LinkCall& call, int64_t present)
 {
@@ -44,7 +53,11 @@ std::optional<int64_t> findOwner(const LinkCall& call, int64_t present)
     if (!uid)
         return std::nullopt;
     const auto owner = accounts.ownerOf(network, *uid);
-    if (owner && call.request.variable("reverse").empty())
+    const bool isWanted = !call.request.variable("reverse").empty();
+    if (network == GAMES_SERVICE && !isWanted && hasHardlyBegun(call, present))
+        return owner.value_or(present);
+    const bool isOwned = owner && (network != GAMES_SERVICE || !hasHardlyBegun(call, *owner));
+    if (isOwned && !isWanted)
         return owner;
     accounts.link(network, *uid, present);
     return present;

@@ -40,6 +40,8 @@ bool isFirstDay(const Call& call)
 
 void renewAdverts(Call& call)
 {
+    if (int64_t{call.player.get("regtm").toUint()} > call.now)
+        call.player.keep("regtm", call.now);
     const bool isNew = call.now < int64_t{call.player.get("regtm").toUint()} + FIRST_DAY;
     const int64_t today = isNew ? 0 : call.now / DAY;
     if (call.player.note("adverts").isPresent() && int64_t{call.player.note("adverts").toUint()} == today)

@@ -7,6 +7,8 @@
 #include "server/rules/Adverts.h"
 #include "server/rules/Buffs.h"
 #include "server/rules/Offers.h"
+#include "server/rules/QuestTasks.h"
+#include "server/rules/Rewards.h"
 
 namespace quenbrook::server {
 
@@ -87,6 +89,7 @@ void givePack(Call& call, int id)
         else
             call.player.give(Value(item).toInt(), count.toInt());
     }
+    countBought(call, bought);
     call.player.set("tpay", call.now);
     stopBreaks(call);
     if (pack["days"].isSet()) {
@@ -109,12 +112,11 @@ void tellPaidPack(Call& call, int id)
 void payDailyPack(Call& call)
 {
     const Value daily = call.player.note("daily");
-    if (daysLeft(call.player) <= 0 || daily["day"].toInt() >= call.now / DAY)
+    if (daysLeft(call.player) <= 0 || daily["day"].toInt() == call.now / DAY)
         return;
     const Value pack = call.content.entry("bank", daily["pack"].toInt());
     setDaysLeft(call, pack, daysLeft(call.player) - 1);
-    call.player.give(pack["item"].toInt(), pack["val"].toInt());
-    call.reply.set("payment_drop", Value::record({{pack["item"].toText(), pack["val"]}}));
+    giveUnasked(call, Value::record({{pack["item"].toText(), pack["val"]}}));
 }
 
 }

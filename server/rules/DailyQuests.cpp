@@ -82,7 +82,7 @@ void beginDay(Call& call, Offer& offer, int day)
 void followDays(Call& call, Offer& offer)
 {
     if (offer["payed_day_rwrd"].isSet() && offer.count("day") < LAST_DAY &&
-        call.player.note(PAID_ON).toInt() < dayOf(call.now)) {
+        call.player.note(PAID_ON).toInt() != dayOf(call.now)) {
         beginDay(call, offer, offer.count("day") + 1);
         // The client let go of it when its day was paid.
         offer.tellAll();

@@ -1,11 +1,13 @@
 #include "server/rules/DuelRuns.h"
 
+#include "platform/data/Amf3.h"
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
 #include "server/store/Store.h"
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 #include <vector>
 
 namespace quenbrook::server {
@@ -14,6 +16,12 @@ namespace {
 
 // Much more than any board gives in the moves of a duel.
 constexpr int MOST_ON_A_LEVEL = 1'000'000;
+// Of 600 levels, played with many boosts, the best move brought 13,600 points, and the best run 170,000.
+constexpr int MOST_OF_A_MOVE = 50'000;
+constexpr int MOST_OF_A_RUN = 500'000;
+constexpr int LONGEST_DUEL = 60;
+// It takes two of them.
+constexpr size_t LARGEST_RUN = 8 << 10;
 
 struct Opponent {
     Value player;
@@ -60,6 +68,21 @@ int totalOf(const Value& run, int turns)
     return total;
 }
 
+bool isPlayable(const Value& run)
+{
+    if (Amf3::encode(run).size() > LARGEST_RUN)
+        return false;
+    for (const Value& scores : run["scs"].values()) {
+        int before = 0;
+        for (const Value& total : scores.values()) {
+            const int gain = total.toInt() - std::exchange(before, total.toInt());
+            if (total.toInt() < 0 || gain < 0 || gain > MOST_OF_A_MOVE)
+                return false;
+        }
+    }
+    return totalOf(run, LONGEST_DUEL) <= MOST_OF_A_RUN;
+}
+
 Value findOpponent(Call& call, int turns, bool isNew)
 {
     const std::vector<std::string> courses = call.content.table("duels").keys();
@@ -69,7 +92,9 @@ Value findOpponent(Call& call, int turns, bool isNew)
         opponents.push_back(
             {call.random.pick(call.content.table("players").keys()), run, totalOf(run, turns)});
     for (const DuelTable::Run& kept : call.store.duels().find(course, call.id))
-        if (kept.run["turns"].toInt() >= turns)
+        if (!isPlayable(kept.run))
+            call.store.duels().remove(kept.id);
+        else if (kept.run["turns"].toInt() >= turns)
             opponents.push_back({kept.player, kept.run, totalOf(kept.run, turns)});
     std::ranges::stable_sort(opponents, {}, &Opponent::total);
     if (isNew)

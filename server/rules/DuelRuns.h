@@ -14,6 +14,9 @@ Value findOpponent(Call& call, int turns, bool isNew);
 // What a run brings in so many moves. Each level counts once more than the one before.
 int totalOf(const Value& run, int turns);
 
+// What a board can give: with some more than the best that was seen.
+bool isPlayable(const Value& run);
+
 // What a player reports of the levels of a duel: as a run for others to meet, and what it brought himself.
 // Refused when these are other levels.
 Value runOf(const Call& call, int course, const Value& reports);

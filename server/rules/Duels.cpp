@@ -4,6 +4,7 @@
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
 #include "server/rules/Rewards.h"
+#include "server/rules/Waits.h"
 #include "server/rules/WeekBoards.h"
 
 #include <algorithm>
@@ -144,6 +145,16 @@ void enterRoom(Call& call)
     if (!state(call, "room_data").isPresent())
         openRoom(call);
     rank(call);
+}
+
+void bringDuelsToPresent(Call& call)
+{
+    const int rest = leagueOf(call)["enter_time"].toInt();
+    bringNoteBack(call.player, "duelfree", call.now, rest);
+    bringBack(call.player, "league", "tm", call.now, rest);
+    const int64_t monday = nextMonday(call.now);
+    if (endOf(call) > monday)
+        call.player.keep("league", "room_data", state(call, "room_data").deepCopy().set("tm", monday));
 }
 
 bool isRoomOpen(const Call& call)

@@ -14,6 +14,8 @@ Value leagueOf(const Call& call);
 // Rooms last from Monday to Monday. Whoever has none gets one with made-up players; one that has ended waits
 // for its reward to be claimed.
 void enterRoom(Call& call);
+// At the start: after a clock that was ahead.
+void bringDuelsToPresent(Call& call);
 bool isRoomOpen(const Call& call);
 void addToRoom(Call& call, int points);
 // Pays for the player's place, changes the league and leaves the room. Refused before its end.

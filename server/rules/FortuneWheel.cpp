@@ -6,6 +6,7 @@
 #include "server/rules/Offers.h"
 #include "server/rules/QuestTasks.h"
 #include "server/rules/Rewards.h"
+#include "server/rules/Waits.h"
 
 #include <algorithm>
 
@@ -72,11 +73,13 @@ void prepareWheel(Call& call)
     for (const auto& [field, value] : call.content.entry("action", wheel.id()).entries())
         if (field.starts_with("item:"))
             wheel.set(field, withMissingParts(call, value));
-    // What the client shows grows without an end.
     const Value rules = rulesOf(call, wheel);
+    wheel.set("free_tm", broughtBack(wheel["free_tm"].toUint(), call.now, rules["free_time"].toInt()));
+    // What the client shows grows without an end.
     const int64_t longest =
         int64_t{HIGHEST_JACKPOT - rules["jackpot_start_cnt"].toInt()} * rules["jackpot_tick"].toInt();
-    wheel.set("jackpot_time", std::max<int64_t>(wheel["jackpot_time"].toUint(), call.now - longest));
+    wheel.set("jackpot_time",
+              std::clamp<int64_t>(wheel["jackpot_time"].toUint(), call.now - longest, call.now));
 }
 
 void putMovesOnWheel(Call& call, bool isLevelRunning)

@@ -7,6 +7,7 @@
 #include "server/rules/Energy.h"
 #include "server/rules/QuestTasks.h"
 #include "server/rules/Rewards.h"
+#include "server/rules/Waits.h"
 
 #include <algorithm>
 #include <cmath>
@@ -54,6 +55,13 @@ void takePieces(Call& call, int item, int count)
     if (count == 1 && hasFreePiece)
         return call.player.set("items", timer, call.now + wait);
     call.player.take(item, count);
+}
+
+void bringFreePiecesToPresent(Call& call)
+{
+    for (const Value& item : call.content.entries("items"))
+        if (const int wait = item["restime"].toInt(); wait > 0)
+            bringBack(call.player, "items", "p" + item["id"].toText(), call.now, wait);
 }
 
 void useBoost(Call& call, int item)

@@ -8,6 +8,8 @@ struct Call;
 
 // Takes pieces of an item. Some items give one free piece in a while, as long as the player has none.
 void takePieces(Call& call, int item, int count);
+// At the start: after a clock that was ahead.
+void bringFreePiecesToPresent(Call& call);
 // Takes a piece for a level that begins.
 void useBoost(Call& call, int item);
 // Takes them and does what they are for.

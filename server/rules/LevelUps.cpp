@@ -4,6 +4,7 @@
 #include "server/content/Content.h"
 #include "server/rules/Energy.h"
 #include "server/rules/Places.h"
+#include "server/rules/Quests.h"
 
 namespace quenbrook::server {
 
@@ -31,6 +32,7 @@ void applyLevelUps(Call& call)
         player.giveInWindow("LevelUpWindow_" + std::to_string(level), prize);
         presentEnergy(player, record["energy"].toInt());
         openPlaces(call);
+        offerNextQuests(call);
     }
 }
 

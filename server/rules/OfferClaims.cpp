@@ -11,6 +11,7 @@
 #include "server/rules/Offers.h"
 #include "server/rules/QuestTasks.h"
 #include "server/rules/Rewards.h"
+#include "server/rules/Waits.h"
 
 #include <algorithm>
 #include <array>
@@ -49,17 +50,10 @@ void claimGoal(Call& call, Offer& offer)
 
 void claimSteps(Call& call, Offer& offer)
 {
-    bool isPaid = false;
-    for (int step = 1; step <= offer.count("stg"); ++step) {
-        const std::string prize = "rwrd:" + std::to_string(step);
-        if (!isStepReached(offer, step) || !offer[prize].isSet())
-            continue;
-        giveWhereAsked(call, itemsIn(offer[prize]));
-        offer.set(prize, "");
-        isPaid = true;
-    }
-    if (!isPaid)
+    const Value prizes = takeSteps(offer);
+    if (prizes.size() == 0)
         throw Refused("no step of this offer waits");
+    giveWhereAsked(call, prizes);
     if (isReached(call, offer))
         finishOffer(call, offer);
 }
@@ -135,6 +129,17 @@ bool payStep(Call& call, bool isNew)
     return true;
 }
 
+}
+
+void bringChestsToPresent(Call& call)
+{
+    auto bring = [&call](const Offer& offer, const std::string& field, int rest) {
+        if (offer.isRunning())
+            bringBack(call.player, "action", field + ":" + std::to_string(offer.id()), call.now, rest);
+    };
+    bring(Offer::ofType(call, "tr"), "otm", TREASURY_REST);
+    for (size_t chest = 1; chest <= CHEST_RESTS.size(); ++chest)
+        bring(Offer::ofType(call, "ch"), "otm:" + std::to_string(chest), CHEST_RESTS[chest - 1]);
 }
 
 void claim(Call& call, int id)

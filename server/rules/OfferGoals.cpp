@@ -6,6 +6,7 @@
 #include "server/rules/Offer.h"
 #include "server/rules/Places.h"
 #include "server/rules/QuestTasks.h"
+#include "server/rules/Rewards.h"
 
 #include <algorithm>
 
@@ -32,22 +33,15 @@ bool isCollected(const Call& call, const Offer& offer)
                                [&](const Value& item) { return owns(item.toInt(), 1); });
 }
 
-// What the client reports is no more than a level can hold.
-int believable(int pieces)
-{
-    constexpr int MOST = 1000;
-    return std::clamp(pieces, 0, MOST);
-}
-
 void countPieces(Call& call, Offer& offer, const LevelResult& result)
 {
     const std::string type = offer.type();
     if (type == "dg" || type == "lv")
         offer.add("wh", 1);
     else if (type == "gm")
-        offer.add("gmh", believable(result.collected[offer["clr"].toText()].toInt()));
+        offer.add("gmh", result.collected[offer["clr"].toText()].toInt());
     else if (type == "dm")
-        offer.add("ith", believable(result.diamonds));
+        offer.add("ith", result.diamonds);
 }
 
 }
@@ -55,6 +49,20 @@ void countPieces(Call& call, Offer& offer, const LevelResult& result)
 bool isStepReached(const Offer& offer, int step)
 {
     return offer.count("ith") >= offer.count("itn:" + std::to_string(step));
+}
+
+Value takeSteps(Offer& offer)
+{
+    Value prizes = Value::record();
+    for (int step = 1; step <= offer.count("stg"); ++step) {
+        const std::string prize = "rwrd:" + std::to_string(step);
+        if (!isStepReached(offer, step) || !offer[prize].isSet())
+            continue;
+        for (const auto& [item, count] : itemsIn(offer[prize]).entries())
+            prizes.set(item, prizes[item].toInt() + count.toInt());
+        offer.set(prize, "");
+    }
+    return prizes;
 }
 
 bool isReached(Call& call, const Offer& offer)

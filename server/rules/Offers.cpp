@@ -13,6 +13,8 @@
 #include "server/rules/OfferGoals.h"
 #include "server/rules/Places.h"
 #include "server/rules/Quests.h"
+#include "server/rules/Rewards.h"
+#include "server/rules/Waits.h"
 
 #include <algorithm>
 #include <set>
@@ -26,11 +28,13 @@ constexpr int DIGGER = 1300;
 constexpr int DIGGERS = 3;
 constexpr auto DIGGER_TURNS = "digger_turns";
 
+constexpr int64_t DAY = 86400;
+
 constexpr int FIRST_PART = 1111;
 constexpr int LAST_PART = 1115;
 constexpr int LAST_GEM_PACK = 7;
 
-const std::set<std::string> ON_FIRST_DAY = {"task", "tr", "wf"};
+const std::set<std::string> ON_FIRST_DAY = {"task", "tr", "wf", "ch"};
 // They open windows by themselves, the idle ones at every start.
 const std::set<std::string> IDLE = {"np_3", "pu", "rp"};
 const std::set<std::string> OPENERS = {"ga", "hw", "ny", "vd", "md", "np_3", "pu", "rp"};
@@ -116,6 +120,21 @@ bool sells(const Offer& offer, int pack)
 
 }
 
+void bringOffersToPresent(Call& call)
+{
+    int days = 0;
+    for (const Value& rule : call.content.table("calendar").values()) {
+        days = std::max(days, rule["days"].toInt());
+        // Another run than the present one
+        if (const std::string seen = lastSeen(rule["offer"].toInt());
+            call.player.note(seen).toUint() > call.now)
+            call.player.setNote(seen, 1);
+    }
+    for (const Offer& offer : Offer::all(call))
+        if (offer["tm"].toUint() != NEVER)
+            bringBack(call.player, "action", "tm:" + std::to_string(offer.id()), call.now, days * DAY);
+}
+
 void followCalendar(Call& call)
 {
     std::set<std::string> taken;
@@ -170,6 +189,8 @@ void endOffer(Call& call, Offer& offer)
         endSeries(call, offer);
     else if (type == "al")
         call.player.take(offer.count("it"), call.player.count(offer.count("it")));
+    else if (type == "dm")
+        giveUnasked(call, takeSteps(offer));
     offer.remove();
     if (type == "x2")
         tellPacks(call);

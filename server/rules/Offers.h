@@ -10,6 +10,8 @@ struct Call;
 // Which offers a player has. The calendar has a row of runs for each slot; the first that is on, fits the
 // player and wasn't seen yet takes it.
 
+// At the start: after a clock that was ahead.
+void bringOffersToPresent(Call& call);
 // Ends what is over and begins what is due.
 void followCalendar(Call& call);
 void startOffer(Call& call, int id, int64_t end, const Value& changes = {});

@@ -1,8 +1,10 @@
 #include "server/rules/Pets.h"
 
+#include "platform/base/Text.h"
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
 #include "server/rules/Items.h"
+#include "server/rules/Waits.h"
 #include "server/rules/races/OwnRace.h"
 
 #include <algorithm>
@@ -65,6 +67,18 @@ bool hasPet(const Call& call, int pet)
 int petLevel(const Call& call, int pet, int discipline)
 {
     return levelShown(call, pet, discipline) - (timeLeft(call, pet, discipline) > 0 ? 1 : 0);
+}
+
+void bringTrainingToPresent(Call& call)
+{
+    for (const std::string& key : call.player.get("ranim").keys()) {
+        const std::vector<std::string> parts = split(key, ":");
+        if (parts.size() != 3 || parts[0] != "tm")
+            continue;
+        const int pet = Value(parts[1]).toInt(), discipline = Value(parts[2]).toInt();
+        const Value level = levelRecord(call, pet, discipline, levelShown(call, pet, discipline));
+        bringBack(call.player, "ranim", key, call.now, level["tm"].toInt());
+    }
 }
 
 void sellPet(Call& call, int pet)

@@ -22,5 +22,7 @@ void startTraining(Call& call, int pet, int discipline);
 void endTraining(Call& call, int pet, int discipline);
 // The price comes back, the time doesn't.
 void breakOffTraining(Call& call, int pet, int discipline);
+// At the start: after a clock that was ahead.
+void bringTrainingToPresent(Call& call);
 
 }

@@ -134,7 +134,7 @@ int collectedOf(const Value& collected, int firstKind, int lastKind)
         lastKind += COLOURS;
     int count = 0;
     for (int kind = firstKind; kind <= lastKind; ++kind)
-        count += std::max(collected[kind].toInt(), 0);
+        count += collected[kind].toInt();
     return count;
 }
 
@@ -212,6 +212,12 @@ void countTask(Call& call, std::string_view type, int item, int count)
     for (const OpenTask& task : openTasks(call))
         if (task.type == type && (item == 0 || task.params["item"].toInt() == item))
             advance(call, task, count);
+}
+
+void countBought(Call& call, const Value& items)
+{
+    for (const auto& [item, count] : items.entries())
+        countTask(call, FIND, Value(item).toInt(), count.toInt());
 }
 
 void countReported(Call& call, int line, int number, int count)

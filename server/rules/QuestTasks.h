@@ -21,6 +21,7 @@ bool isDone(const Call& call, const Value& quest);
 // Bombs of all colours count as the one that is named.
 int collectedOf(const Value& collected, int firstKind, int lastKind);
 
+// No more than a level can hold, whatever the client reported.
 struct LevelResult {
     int stars;
     // How many pieces of each kind were collected.
@@ -34,6 +35,8 @@ void countFight(Call& call, int dipling, const LevelResult& result);
 void countGuest(Call& call, int mode);
 // Whatever names no place: "item_use", "play_lottery". `item` 0 stands for any.
 void countTask(Call& call, std::string_view type, int item = 0, int count = 1);
+// Whatever the player paid for, {item: count}: who looks for it has found it.
+void countBought(Call& call, const Value& items);
 // What only the client sees, such as a shared post. Other tasks stay as they are.
 void countReported(Call& call, int line, int number, int count);
 

@@ -144,6 +144,14 @@ void offerQuest(Call& call, int quest)
     setLine(call, line, -quest, allOf(call, record), record["time"].isSet() ? endOf(call, line) : 0);
 }
 
+void offerNextQuests(Call& call)
+{
+    // Some wait until their item is found.
+    for (const Value& quest : call.content.entries("quests"))
+        if (!quest["titem"].isSet())
+            offerQuest(call, quest["id"].toInt());
+}
+
 void beginLine(Call& call, int firstQuest, int64_t end)
 {
     const Value record = call.content.entry("quests", firstQuest);

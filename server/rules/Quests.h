@@ -18,6 +18,8 @@ int takenQuest(const Call& call, int line);
 
 // Offers a quest whose turn has come. Otherwise nothing happens, and the client asks again later.
 void offerQuest(Call& call, int quest);
+// All whose turn has come, such as with a new level.
+void offerNextQuests(Call& call);
 // A line that the server begins. It runs out at that time.
 void beginLine(Call& call, int firstQuest, int64_t end);
 // The line stands behind that quest, whatever was before.

@@ -44,19 +44,25 @@ int missingCurl(Call& call)
     return call.random.pick(missing.empty() ? CURLS : missing);
 }
 
-}
-
-void giveShown(Call& call, const Value& items)
+void giveAndList(Call& call, const Value& items, const Value& shown)
 {
-    if (!call.reply["drop"].isPresent())
-        call.reply.set("drop", Value::record());
-    if (!call.reply["drop"]["item"].isPresent())
-        call.reply["drop"].set("item", Value::record());
-    const Value shown = call.reply["drop"]["item"];
     for (const auto& [item, count] : items.entries()) {
         call.player.give(Value(item).toInt(), count.toInt());
         shown.set(item, shown[item].toInt() + count.toInt());
     }
+}
+
+}
+
+void giveShown(Call& call, const Value& items)
+{
+    giveAndList(call, items, part(part(call.reply, "drop"), "item"));
+}
+
+void giveUnasked(Call& call, const Value& items)
+{
+    if (items.size() > 0)
+        giveAndList(call, items, part(call.reply, "payment_drop"));
 }
 
 void giveBundle(Call& call, int bundle)

@@ -9,6 +9,8 @@ struct Call;
 // Gives items that the client shows at once.
 void giveShown(Call& call, const Value& items);
 void giveBundle(Call& call, int bundle);
+// What comes by itself flies in from the middle of the screen, whatever stands there.
+void giveUnasked(Call& call, const Value& items);
 // The client shows them in the window that asked, if the request names one.
 void giveWhereAsked(Call& call, const Value& items);
 // {item: count} of "1:240|101:1".

@@ -22,10 +22,13 @@ constexpr int64_t SHOWN = 10;
 constexpr int LAST_PRIZE = 3;
 constexpr int PRIZES = 30300;
 constexpr int LEGEND_PRIZE = 30304;
-constexpr int64_t WEEKS_OF_LEGENDS = 12;
+constexpr int64_t WEEKS_OF_LEGEND = 12;
 // The player's state: has been a legend, and has not yet had the cake for it.
 constexpr int WAS_LEGEND = 1;
 constexpr int NEW_LEGEND = 2;
+constexpr auto LEGEND = "legend";
+// A note of prizes of earlier weeks that the player hasn't taken, {board: bundles}. They come with the next one.
+constexpr auto OLDER = "boardPrizes";
 
 // What somebody does in a day who wins eighteen levels and fights four duels.
 const std::map<Board, double> A_DAY = {{Board::EXPERIENCE, 260}, {Board::RAINBOWS, 24}, {Board::CHESTS, 20},
@@ -122,7 +125,7 @@ Value legends(Call& call)
 {
     Value all = Value::record();
     const int64_t present = weekOf(call.now);
-    for (int64_t week = present - WEEKS_OF_LEGENDS; week < present; ++week)
+    for (int64_t week = present - WEEKS_OF_LEGEND; week < present; ++week)
         if (const std::optional<Entry> legend = legendOf(call, week))
             if (const Value entry = shown(call, *legend); entry.isPresent())
                 all.set(startOf(week + 1), entry);
@@ -142,6 +145,23 @@ Value results(const Call& call)
     return kept.isPresent() ? kept.deepCopy() : Value::record();
 }
 
+void keepOlder(Call& call, const std::string& board, int bundle)
+{
+    const Value older = call.player.note(OLDER);
+    const Value all = older.isPresent() ? older : Value::record();
+    all.set(board, (all.has(board) ? all[board] : Value::list()).add(bundle));
+    call.player.setNote(OLDER, all);
+}
+
+void payWithOlder(Call& call, const std::string& board, int bundle)
+{
+    keepOlder(call, board, bundle);
+    const Value older = call.player.note(OLDER);
+    for (const Value& waiting : older[board].values())
+        giveBundle(call, waiting.toInt());
+    older.remove(board);
+}
+
 // Once the last week in which the player scored is over, its places are final.
 void closeWeek(Call& call)
 {
@@ -157,10 +177,15 @@ void closeWeek(Call& call)
         if (own == best.end() || place > LAST_PRIZE)
             continue;
         const std::string id = std::to_string(board);
+        if (const int before = won["pay" + id].toInt(); before > 0)
+            keepOlder(call, id, PRIZES + before);
         won.set("pay" + id, place).set("val" + id, textOf(*own)).set("top" + id, 1);
     }
-    if (const std::optional<Entry> legend = legendOf(call, week); legend && legend->player == call.id)
-        won.set("legend", NEW_LEGEND);
+    if (const std::optional<Entry> legend = legendOf(call, week); legend && legend->player == call.id) {
+        if (won[LEGEND].toInt() == NEW_LEGEND)
+            keepOlder(call, LEGEND, LEGEND_PRIZE);
+        won.set(LEGEND, NEW_LEGEND);
+    }
     call.player.setNote("boards", won);
     call.player.setNote("boardWeek", {});
 }
@@ -200,6 +225,8 @@ void tellBoards(Call& call)
 
 void tellBoard(Call& call, int board)
 {
+    if (!A_DAY.contains(Board(board)))
+        throw Refused("there is no such board");
     const std::vector<Entry> best = standings(call, weekOf(call.now), board);
     const Value list = Value::record();
     for (size_t place = 0; place < best.size() && place < SHOWN; ++place) {
@@ -231,17 +258,17 @@ void payPlace(Call& call, int board)
     won.remove("pay" + id);
     won.remove("val" + id);
     call.player.setNote("boards", won);
-    giveBundle(call, PRIZES + place);
+    payWithOlder(call, id, PRIZES + place);
 }
 
 void payLegend(Call& call)
 {
     const Value won = results(call);
-    if (won["legend"].toInt() != NEW_LEGEND)
+    if (won[LEGEND].toInt() != NEW_LEGEND)
         throw Refused("no legend's prize waits");
-    won.set("legend", WAS_LEGEND);
+    won.set(LEGEND, WAS_LEGEND);
     call.player.setNote("boards", won);
-    giveBundle(call, LEGEND_PRIZE);
+    payWithOlder(call, LEGEND, LEGEND_PRIZE);
 }
 
 }

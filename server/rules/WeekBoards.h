@@ -14,7 +14,7 @@ void countOnBoard(Call& call, Board board, int64_t count = 1);
 
 // Leaders, legends and what the player has won, as a game learns them at its start and after a week's end.
 void tellBoards(Call& call);
-// The best of one board and the player's own place.
+// The best of one board and the player's own place. Refused when there is no such board.
 void tellBoard(Call& call, int board);
 
 // Refused when there is nothing to claim.

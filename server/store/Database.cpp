@@ -30,6 +30,11 @@ bool Rows::next()
     return result == SQLITE_ROW;
 }
 
+size_t Rows::columns() const
+{
+    return static_cast<size_t>(sqlite3_column_count(statement));
+}
+
 int64_t Rows::number(int column) const
 {
     return sqlite3_column_int64(statement, column);
@@ -46,6 +51,15 @@ Statement::Statement(sqlite3* database, const char* sql)
     sqlite3_stmt* prepared = nullptr;
     check(sqlite3_prepare_v3(database, sql, -1, SQLITE_PREPARE_PERSISTENT, &prepared, nullptr));
     statement.reset(prepared);
+}
+
+void Statement::copy(const Rows& row)
+{
+    for (int column = 0; column < sqlite3_column_count(row.statement); ++column)
+        check(sqlite3_bind_value(statement.get(), column + 1, sqlite3_column_value(row.statement, column)));
+    Rows copied(statement.get());
+    while (copied.next()) {
+    }
 }
 
 void Statement::Finalizer::operator()(sqlite3_stmt* statement) const

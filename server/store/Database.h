@@ -35,10 +35,13 @@ public:
 
     // False behind the last row.
     bool next();
+    size_t columns() const;
     int64_t number(int column) const;
     Bytes bytes(int column) const;
 
 private:
+    friend class Statement;
+
     sqlite3_stmt* statement;
 };
 
@@ -61,6 +64,8 @@ public:
         while (rows.next()) {
         }
     }
+    // With all columns of a row, which may come from another database.
+    void copy(const Rows& row);
 
 private:
     struct Finalizer {

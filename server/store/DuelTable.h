@@ -26,14 +26,17 @@ public:
     struct Run {
         int64_t player;
         Value run;
+        int64_t id;
     };
     // Those of others.
     std::vector<Run> find(int course, int64_t exceptPlayer);
+    void remove(int64_t id);
 
 private:
     Statement insert;
     Statement eraseOld;
     Statement select;
+    Statement erase;
 };
 
 }

@@ -1,9 +1,11 @@
 #include "server/store/Store.h"
 
 #include "platform/base/Run.h"
+#include "platform/base/Text.h"
 #include "platform/data/Amf3.h"
 #include "server/store/Secrets.h"
 
+#include <algorithm>
 #include <charconv>
 
 namespace quenbrook::server {
@@ -14,7 +16,9 @@ namespace {
 constexpr int64_t KEPT_REPLIES = 20;
 // Sessions of a player that still count: the same account may play on several devices.
 constexpr int64_t KEPT_SESSIONS = 10;
-constexpr size_t LARGEST_RECORD = 256 << 10;
+// Friend codes know no higher ones, and half of them is left for newcomers.
+constexpr int64_t HIGHEST_NUMBER = 1 << 30;
+constexpr int64_t HIGHEST_TAKEN_IN = HIGHEST_NUMBER / 2;
 
 constexpr auto TABLES = R"(
     PRAGMA journal_mode = WAL;
@@ -68,50 +72,64 @@ std::filesystem::path setAside(const std::filesystem::path& file)
     return aside;
 }
 
-// Who has changed his device would otherwise find his first game there.
-void rescueAccounts(Database& old, Database& database)
+std::vector<std::string> tablesOf(Database& database)
 {
-    old.execute(AccountTable::TABLE);
-    Statement insertMoved = database.prepare("INSERT INTO moved_guests VALUES (?, ?)");
-    Statement selectMoved = old.prepare("SELECT guest, player FROM moved_guests");
-    Rows moved = selectMoved.run();
-    while (moved.next())
-        insertMoved.execute(moved.number(0), moved.number(1));
-    Statement insertAccount = database.prepare("INSERT INTO outside_accounts VALUES (?, ?, ?)");
-    Statement selectAccounts = old.prepare("SELECT network, uid, player FROM outside_accounts");
-    Rows accounts = selectAccounts.run();
-    while (accounts.next())
-        insertAccount.execute(textOf(accounts.bytes(0)), textOf(accounts.bytes(1)), accounts.number(2));
-}
-
-void rescuePlayers(Database& old, Database& database)
-{
-    Statement insert = database.prepare("INSERT INTO players VALUES (?, ?, ?)");
-    Statement select = old.prepare("SELECT id, guest_key, record FROM players");
+    std::vector<std::string> tables;
+    Statement select =
+        database.prepare("SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE "
+                         "'sqlite%'");
     Rows found = select.run();
     while (found.next())
-        insert.execute(found.number(0), textOf(found.bytes(1)), found.bytes(2));
+        tables.emplace_back(textOf(found.bytes(0)));
+    return tables;
 }
 
-void rescueCommunities(Database& old, Database& database)
-{
-    old.execute(CommunityTable::TABLE);
-    Statement insert = database.prepare("INSERT INTO communities VALUES (?, ?, ?)");
-    Statement select = old.prepare("SELECT id, name, record FROM communities");
+// Up to the damage.
+void rescueRows(const std::filesystem::path& damaged, Database& database, const std::string& table,
+                const std::string& order)
+try {
+    Database old(damaged);
+    Statement select = old.prepare(("SELECT * FROM " + table + order).c_str());
     Rows found = select.run();
+    const std::string marks = join(std::vector<std::string>(found.columns(), "?"), ", ");
+    Statement insert =
+        database.prepare(("INSERT OR IGNORE INTO " + table + " VALUES (" + marks + ")").c_str());
     while (found.next())
-        insert.execute(found.number(0), textOf(found.bytes(1)), found.bytes(2));
+        insert.copy(found);
+} catch (const DamagedFile&) {
+    // The other end may still be whole.
 }
 
+// Ids that were lost stay taken: somebody may still know them.
+void rescueCounters(const std::filesystem::path& damaged, Database& database)
+try {
+    Database old(damaged);
+    Statement begin = database.prepare("INSERT INTO sqlite_sequence SELECT ?1, 0 WHERE NOT EXISTS "
+                                       "(SELECT 1 FROM sqlite_sequence WHERE name = ?1)");
+    Statement raise = database.prepare("UPDATE sqlite_sequence SET seq = max(seq, ?) WHERE name = ?");
+    Statement select = old.prepare("SELECT name, seq FROM sqlite_sequence");
+    Rows found = select.run();
+    while (found.next()) {
+        const Bytes table = found.bytes(0);
+        begin.execute(textOf(table));
+        raise.execute(found.number(1), textOf(table));
+    }
+} catch (const DamagedFile&) {
+}
+
+// All that can still be read, whatever it is: a receipt that is forgotten would count again.
 void rescue(const std::filesystem::path& damaged, Database& database)
 {
-    for (auto* part : {rescuePlayers, rescueAccounts, rescueCommunities})
-        try {
-            Database old(damaged);
-            part(old, database);
-        } catch (const DamagedFile&) {
-            // Up to here it could be read.
-        }
+    database.execute("PRAGMA foreign_keys = OFF");
+    Transaction transaction(database);
+    for (const std::string& table : tablesOf(database))
+        for (const char* order : {"", " ORDER BY 1 DESC"})
+            rescueRows(damaged, database, table, order);
+    rescueCounters(damaged, database);
+    database.execute("DELETE FROM sessions WHERE player NOT IN (SELECT id FROM players);"
+                     "DELETE FROM replies WHERE session NOT IN (SELECT id FROM sessions)");
+    transaction.commit();
+    database.execute("PRAGMA foreign_keys = ON");
 }
 
 Database openDatabase(const std::filesystem::path& folder)
@@ -144,15 +162,16 @@ std::optional<int64_t> numberOf(std::string_view guestId)
 
 }
 
-Store::Store(const std::filesystem::path& folder)
-    : database(openDatabase(folder)),
+Store::Store(const std::filesystem::path& folder, IsReserved isReserved)
+    : isReserved(std::move(isReserved)),
+      database(openDatabase(folder)),
       accountTable(database),
       communityTable(database),
       duelTable(database),
       raceTable(database),
       scoreTable(database),
-      insertPlayer(database.prepare("INSERT INTO players (guest_key) VALUES (?)")),
-      insertLostPlayer(database.prepare(
+      selectLastNumber(database.prepare("SELECT max(id) FROM players WHERE id < ?")),
+      insertPlayer(database.prepare(
           "INSERT INTO players (id, guest_key) VALUES (?, ?) ON CONFLICT DO NOTHING RETURNING id")),
       selectGuest(database.prepare("SELECT id FROM players WHERE id = ? AND guest_key = ?")),
       insertSession(database.prepare("INSERT INTO sessions (player, key) VALUES (?, ?)")),
@@ -164,8 +183,10 @@ Store::Store(const std::filesystem::path& folder)
       updateRecord(database.prepare("UPDATE players SET record = ? WHERE id = ?")),
       setRecordAside(
           database.prepare("INSERT INTO damaged_records SELECT id, record FROM players WHERE id = ?")),
-      selectSome(
-          database.prepare("SELECT id FROM players WHERE record IS NOT NULL ORDER BY RANDOM() LIMIT ?")),
+      selectSome(database.prepare(
+          "SELECT player FROM sessions WHERE id >= (SELECT min(id) FROM sessions) + "
+          "abs(random()) % ((SELECT max(id) FROM sessions) - (SELECT min(id) FROM sessions) + 1) "
+          "ORDER BY id LIMIT 1")),
       insertOrder(database.prepare("INSERT INTO orders VALUES (?) ON CONFLICT DO NOTHING RETURNING id")),
       selectReply(
           database.prepare("SELECT reply FROM replies WHERE session = ? AND number = ? AND request = ?")),
@@ -176,23 +197,31 @@ Store::Store(const std::filesystem::path& folder)
 
 Store::Guest Store::registerGuest()
 {
+    Rows last = selectLastNumber.run(HIGHEST_NUMBER);
+    last.next();
+    int64_t number = last.number(0) + 1;
+    while (isReserved(number))
+        ++number;
     const std::string key = newSecret();
-    insertPlayer.execute(hashOfSecret(key));
-    return {"g" + std::to_string(database.lastId()), key};
+    insertPlayer.execute(number, hashOfSecret(key));
+    return {"g" + std::to_string(number), key};
 }
 
 std::optional<int64_t> Store::findGuest(std::string_view guestId, std::string_view guestKey)
 {
-    Rows found = selectGuest.run(numberOf(guestId).value_or(0), hashOfSecret(guestKey));
+    const int64_t number = numberOf(guestId).value_or(0);
+    if (isReserved(number))
+        return std::nullopt;
+    Rows found = selectGuest.run(number, hashOfSecret(guestKey));
     return found.next() ? std::optional(found.number(0)) : std::nullopt;
 }
 
 std::optional<int64_t> Store::takeInGuest(std::string_view guestId, std::string_view guestKey)
 {
     const std::optional<int64_t> number = numberOf(guestId);
-    if (!number || guestKey.empty())
+    if (!number || *number > HIGHEST_TAKEN_IN || isReserved(*number) || guestKey.empty())
         return std::nullopt;
-    Rows made = insertLostPlayer.run(*number, hashOfSecret(guestKey));
+    Rows made = insertPlayer.run(*number, hashOfSecret(guestKey));
     return made.next() ? number : std::nullopt;
 }
 
@@ -211,6 +240,8 @@ std::string Store::openSession(int64_t player)
 
 std::optional<int64_t> Store::findSession(int64_t player, std::string_view key)
 {
+    if (isReserved(player))
+        return std::nullopt;
     Rows found = selectSession.run(player, hashOfSecret(key));
     return found.next() ? std::optional(found.number(0)) : std::nullopt;
 }
@@ -228,21 +259,24 @@ Value Store::loadPlayer(int64_t player)
     return {};
 }
 
-bool Store::savePlayer(int64_t player, const Value& record)
+void Store::savePlayer(int64_t player, const Bytes& record)
 {
-    const Bytes bytes = Amf3::encode(record);
-    if (bytes.size() > LARGEST_RECORD)
-        return false;
-    updateRecord.execute(bytes, player);
-    return true;
+    updateRecord.execute(record, player);
 }
 
-std::vector<int64_t> Store::somePlayers(int64_t count)
+void Store::savePlayer(int64_t player, const Value& record)
+{
+    savePlayer(player, Amf3::encode(record));
+}
+
+std::vector<int64_t> Store::somePlayers(size_t most)
 {
     std::vector<int64_t> players;
-    Rows found = selectSome.run(count);
-    while (found.next())
-        players.push_back(found.number(0));
+    for (size_t tries = 0; tries < 5 * most && players.size() < most; ++tries) {
+        Rows found = selectSome.run();
+        if (found.next() && std::ranges::count(players, found.number(0)) == 0)
+            players.push_back(found.number(0));
+    }
     return players;
 }
 

@@ -9,17 +9,23 @@
 #include "server/store/ScoreTable.h"
 
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace quenbrook::server {
 
 // Accounts, players and the last replies to each of them. Keys are kept as hashes only.
 class Store {
 public:
-    // A damaged file is set aside, and what can still be read of its players is taken over.
-    explicit Store(const std::filesystem::path& folder);
+    // Numbers that no device may have, since players of the game's own content do.
+    using IsReserved = std::function<bool(int64_t player)>;
+
+    // A damaged file is set aside, and what can still be read there is taken over.
+    explicit Store(
+        const std::filesystem::path& folder, IsReserved isReserved = [](int64_t) { return false; });
 
     // What is written while the transaction lasts is kept together or not at all.
     Transaction begin() { return Transaction(database); }
@@ -32,7 +38,8 @@ public:
     Guest registerGuest();
     // The guest's number, under which he begins to play.
     std::optional<int64_t> findGuest(std::string_view guestId, std::string_view guestKey);
-    // A device may hold keys that were lost here. None when somebody else has the id.
+    // A device may hold keys that were lost here. None when somebody else has the id, or it is too high to
+    // have been given out here.
     std::optional<int64_t> takeInGuest(std::string_view guestId, std::string_view guestKey);
     // What is committed outlives the program; after this it also outlives a power cut.
     void sync();
@@ -43,16 +50,16 @@ public:
 
     // None for who has not played yet. A record that can't be read is set aside.
     Value loadPlayer(int64_t player);
-    // False when the record has grown beyond all play: nothing is written then.
-    bool savePlayer(int64_t player, const Value& record);
+    void savePlayer(int64_t player, const Bytes& record);
+    void savePlayer(int64_t player, const Value& record);
 
     AccountTable& accounts() { return accountTable; }
     CommunityTable& communities() { return communityTable; }
     DuelTable& duels() { return duelTable; }
     RaceTable& races() { return raceTable; }
     ScoreTable& scores() { return scoreTable; }
-    // Some who have played, by chance.
-    std::vector<int64_t> somePlayers(int64_t count);
+    // Some who have played, by chance: rather those who come often.
+    std::vector<int64_t> somePlayers(size_t most);
 
     // False for a purchase that was taken before, by whomever.
     bool takeOrder(std::string_view order);
@@ -62,14 +69,15 @@ public:
     void keepReply(int64_t session, int64_t number, std::string_view request, const Bytes& reply);
 
 private:
+    const IsReserved isReserved;
     Database database;
     AccountTable accountTable;
     CommunityTable communityTable;
     DuelTable duelTable;
     RaceTable raceTable;
     ScoreTable scoreTable;
+    Statement selectLastNumber;
     Statement insertPlayer;
-    Statement insertLostPlayer;
     Statement selectGuest;
     Statement insertSession;
     Statement deleteOldSessions;

@@ -1,6 +1,7 @@
 #include "controllers/OffersController.h"
 
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "core/buildSettings/BuildFlags.h"
 #include "game/GameStats.h"
 #include "global/GameTimer.h"
@@ -40,8 +41,8 @@ struct Losses {
     int count = 0;
 };
 
-PerRun<int> TIME_ON_AREA;
-PerRun<Losses> LOSE_COUNT;
+PerLoad<int> TIME_ON_AREA;
+PerLoad<Losses> LOSE_COUNT;
 
 constexpr std::array IDLE_OFFERS{UserOfferType::NP_3, UserOfferType::PU, UserOfferType::RP};
 
@@ -104,9 +105,7 @@ OffersController::LevelOffers offersOfAnyLevel(const UserMonster* userMonster, c
 
 void OffersController::startTimer()
 {
-    // The same one after each restart: time would run faster otherwise.
-    static const PerRun<Listener> TICK{[]() -> Listener { return Callback([] { onTick(); }); }};
-    EventController::addEventListener(GameTimer::getTimer(), Timer::TIMER, *TICK);
+    EventController::addEventListener(GameTimer::getTimer(), Timer::TIMER, inThisLoad([] { onTick(); }));
 }
 
 void OffersController::resetIdleTime()

@@ -1,6 +1,7 @@
 #include "controllers/BankController.h"
 #include "controllers/OffersController.h"
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "global/GameChecks.h"
 #include "global/controllers/MainController.h"
 #include "gui/windows/adventure/AdventuresWindow.h"
@@ -83,7 +84,7 @@ bool openWithArt(UserOffer& offer, const OfferBuy& buy)
 {
     Ref<Offer> known(dynamic_cast<Offer*>(&offer));
     if (known)
-        known->getType()->loadAssets().then(Callback([known, buy] { Window::of(*known, buy); }));
+        known->getType()->loadAssets().then(inThisLoad([known, buy] { Window::of(*known, buy); }));
     return known != nullptr;
 }
 

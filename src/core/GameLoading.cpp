@@ -1,5 +1,6 @@
 #include "core/GameParts.h"
 
+#include "core/GameLoad.h"
 #include "core/buildSettings/BuildFlags.h"
 #include "global/AMF.h"
 #include "global/logs/Log.h"
@@ -38,6 +39,7 @@ UserData* Game::initUser(const Value& reply)
     if (parts.user)
         parts.user->free();
     parts.user = make<UserData>();
+    GameLoad::current().own(parts.user);
     parts.dataOfFormerUser = nullptr;
     parts.user->init(reply);
     return parts.user.get();
@@ -70,7 +72,6 @@ void Game::onLoad()
     Game& game = *getInstance();
     game.loaded = true;
     LOADED_DEFERRED->resolve();
-    game.releaseControllers();
     game.makeControllers();
 }
 
@@ -89,11 +90,13 @@ void Game::makeControllers()
     parts->checks = make<GameChecks>();
     parts->fortuneWheel = make<FortuneWheelController>();
     parts->offers = make<OffersController>();
+    GameLoad::current().atEnd(Callback(this, &Game::releaseControllers));
 }
 
-// Those of an earlier load must not hear the events any more.
+// They can still be asked, but hear no events any more.
 void Game::releaseControllers()
 {
+    loaded = false;
     auto release = [](auto&... controllers) {
         auto end = [](auto& controller) {
             if (controller)

@@ -87,9 +87,8 @@ void Main::applyLaunchParameters()
 
 void Main::onResize()
 {
-    bool isFullScreen = !BUILD_MOBILE && nativeStage.displayState() != "normal";
-    int width = isFullScreen ? nativeStage.fullScreenWidth() : nativeStage.width();
-    int height = isFullScreen ? nativeStage.fullScreenHeight() : nativeStage.height();
+    int width = nativeStage.width();
+    int height = nativeStage.height();
     display->setViewPort({0, 0, double(width), double(height)});
     display->stage().setStageWidth(width);
     display->stage().setStageHeight(height);

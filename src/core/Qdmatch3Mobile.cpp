@@ -18,7 +18,8 @@ void Qdmatch3Mobile::onMade()
 
 void Qdmatch3Mobile::onAddedToStage()
 {
-    nativeStage.setDisplayState("fullScreenInteractive");
+    if (!Runtime::current().facts().isWeb())
+        nativeStage.setDisplayState("fullScreenInteractive");
     main = make<MainMobile>(nativeStage);
 }
 

@@ -1,6 +1,7 @@
 #include "editor/GameEditor.h"
 
 #include "core/Game.h"
+#include "editor/LevelBoard.h"
 #include "game/GameStats.h"
 #include "game/LevelStart.h"
 #include "gui/containers/MainContainer.h"
@@ -11,6 +12,7 @@
 #include "staticData/StaticData.h"
 #include "staticData/levels/Levels.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace quenbrook {
@@ -19,6 +21,7 @@ namespace {
 
 constexpr double BAR = 40;
 constexpr double GAP = 4;
+constexpr double BUTTON = 120;
 
 PerRun<bool> isFetched;
 
@@ -40,22 +43,48 @@ void GameEditor::init(GameStats* lastStats)
 void GameEditor::onMade()
 {
     OverlayControl::onMade();
-    const NativeStage& native = Runtime::current().nativeStage();
-    const double width = native.width(), height = native.height();
-    addChild(make<Quad>(width, height, 0xDDDDDD));
-    addChild(make<OverlayLabel>("Last score: " + std::to_string(lastScore), BAR / 2));
-    addChild(make<OverlayButton>(3 * BAR, BAR - GAP, "Close", Callback(this, &GameEditor::close)))
-        ->setX(width - 3 * BAR);
+    showLevels();
+}
 
+void GameEditor::startPage(const std::string& title, const std::string& wayBack, Callback<> onBack)
+{
+    if (page)
+        page->removeFromParent(true);
+    const NativeStage& native = Runtime::current().nativeStage();
+    page = addChild(make<Sprite>());
+    page->addChild(make<Quad>(native.width(), native.height(), 0xDDDDDD));
+    page->addChild(make<OverlayLabel>(title, BAR / 2));
+    page->addChild(make<OverlayButton>(BUTTON, BAR - GAP, wayBack, std::move(onBack)))
+        ->setX(native.width() - BUTTON);
+}
+
+void GameEditor::showLevels()
+{
+    startPage("Last score: " + std::to_string(lastScore), "Close", Callback(this, &GameEditor::close));
+    const double width = page->width(), height = page->height() - BAR;
     const std::vector<Ref<Level>> levels = Game::getStaticData()->getLevels()->getAllSorted();
-    const int columns = int(std::ceil(std::sqrt(double(levels.size()))));
-    const double cellWidth = width / std::max(columns, 1), cellHeight = (height - BAR) / std::max(columns, 1);
+    const int columns = std::max(1, int(std::ceil(std::sqrt(double(levels.size())))));
+    const double cellWidth = width / columns, cellHeight = height / columns;
     for (int i = 0; i < int(levels.size()); ++i) {
         const Ref<Level>& level = levels[size_t(i)];
         auto button = make<OverlayButton>(cellWidth - GAP, cellHeight - GAP, std::to_string(level->getId()),
-                                          Callback(this, [this, level] { play(*level); }));
-        addChild(button)->moveTo({i % columns * cellWidth, BAR + i / columns * cellHeight});
+                                          Callback(this, [this, level] { showLevel(*level); }));
+        page->addChild(button)->moveTo({i % columns * cellWidth, BAR + i / columns * cellHeight});
     }
+}
+
+void GameEditor::showLevel(Level& level)
+{
+    startPage("Level " + std::to_string(level.getId()), "Levels", Callback(this, &GameEditor::showLevels));
+    const double width = page->width(), height = page->height() - BAR;
+    auto onPlay = [this, level = Ref(&level)] { play(*level); };
+    page->addChild(make<OverlayButton>(BUTTON, BAR - GAP, "Play", Callback(this, onPlay)))
+        ->setX(width - 2 * BUTTON - GAP);
+    const Point size{level.getWidth() * LevelBoard::CELL, level.getHeight() * LevelBoard::CELL};
+    const double scale = std::min(width / size.x, height / size.y);
+    Ref<LevelBoard> board = page->addChild(make<LevelBoard>(level));
+    board->setScale(scale);
+    board->moveTo({(width - size.x * scale) / 2, BAR + (height - size.y * scale) / 2});
 }
 
 void GameEditor::play(Level& level)

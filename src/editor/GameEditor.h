@@ -19,10 +19,15 @@ protected:
     void onMade() override;
 
 private:
+    // In place of what was shown before.
+    void startPage(const std::string& title, const std::string& wayBack, Callback<> onBack);
+    void showLevels();
+    void showLevel(Level& level);
     void play(Level& level);
     void close();
 
     int lastScore;
+    Ref<Sprite> page;
 };
 
 }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/GameLoad.h"
 #include "platform/base/GuardedInt.h"
-#include "platform/base/Run.h"
 #include "staticData/levels/Level.h"
 
 #include <map>
@@ -83,7 +83,7 @@ public:
 private:
     using Collected = std::map<int, GuardedInt>;
 
-    inline static const PerRun<int> FAIL_COUNT;
+    inline static const PerLoad<int> FAIL_COUNT;
 
     int countWith(const Counts& collecting, int id) const;
     Value reportTargets() const;

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/GameLoad.h"
 #include "platform/base/Bytes.h"
-#include "platform/base/Run.h"
 #include "platform/base/Value.h"
 
 namespace quenbrook {
@@ -20,7 +20,7 @@ public:
     static void changeUser(const Value& reply);
 
     // The message of a second copy or of an outdated client has been shown. No further window opens then.
-    inline static const PerRun<bool> wasSskError;
+    inline static const PerLoad<bool> wasSskError;
 };
 
 }

@@ -1,6 +1,7 @@
 #include "otherutils/AnimHelper.h"
 
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "customDisplayObjects/ClipAnim.h"
 #include "customDisplayObjects/ClipText.h"
 #include "gui/components/CommonWindow.h"
@@ -132,10 +133,9 @@ void AnimHelper::waitForStartShow(Callback<> callBack, CommonWindow* window)
         callBack();
         lock.release();
     };
-    // A window that is closed before it shows gives the touches back.
-    Game::getInstance()->once(CommonWindowEvent::SHOW_START,
-                              window ? Listener(Callback(window, std::move(onShow)))
-                                     : Listener(Callback(std::move(onShow))));
+    // A window that is closed before it shows gives the touches back, and so does a restart.
+    Disposable* owner = window ? static_cast<Disposable*>(window) : &GameLoad::current();
+    Game::getInstance()->once(CommonWindowEvent::SHOW_START, Callback(owner, std::move(onShow)));
 }
 
 void AnimHelper::waitForAllWindowsClosed(Callback<> callBack)
@@ -143,7 +143,7 @@ void AnimHelper::waitForAllWindowsClosed(Callback<> callBack)
     MainContainer* root = Game::getMainContainer();
     WindowContainer* windows = root ? root->getWindowContainer() : nullptr;
     if (windows && (!windows->isEmpty() || CommonWindow::queueLength() > 0))
-        Game::getInstance()->once(CommonWindowEvent::HIDE_ALL, Callback([callBack] { callBack(); }));
+        Game::getInstance()->once(CommonWindowEvent::HIDE_ALL, inThisLoad([callBack] { callBack(); }));
     else
         callBack();
 }

@@ -24,18 +24,18 @@ void UserData::init(const Value& reply)
     GameTimer::init(reply["tm"].toUint());
     models = std::make_unique<Models>();
     values = std::make_unique<Values>();
-    models->maps = make<UserMaps>();
-    models->areas = make<UserAreas>(*this);
-    models->collections = make<UserCollections>();
-    models->mapStats = make<UserMapStats>();
-    models->offers = make<UserOffers>();
-    models->ads = make<UserAds>();
-    models->sockets = make<UserSockets>();
+    models->maps = Models::model<UserMaps>();
+    models->areas = Models::model<UserAreas>(*this);
+    models->collections = Models::model<UserCollections>();
+    models->mapStats = Models::model<UserMapStats>();
+    models->offers = Models::model<UserOffers>();
+    models->ads = Models::model<UserAds>();
+    models->sockets = Models::model<UserSockets>();
     changeUserDataFromServer(reply);
     updateGlobal(reply["global"]);
     models->quests->update(Value(), true);
     if (Value support = reply["support"]; support.isPresent()) {
-        models->support = make<UserSupport>();
+        models->support = Models::model<UserSupport>();
         models->support->update(support);
     }
     ready = true;

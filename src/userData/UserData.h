@@ -181,7 +181,7 @@ public:
     const GameLevel* getNextLevel() const;
     bool needStrayfenWindow() const { return getLevel() < 7; }
 
-    // Windows of new levels wait where nothing may open. They outlive a reload.
+    // Windows of new levels wait where nothing may open. They end with the load.
     static void LEVELUP_POPUP_ENABLE();
     static void LEVELUP_POPUP_DISABLE();
     static bool wasLevelUp();

@@ -1,9 +1,11 @@
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "core/buildSettings/BuildFlags.h"
 #include "global/GameTimer.h"
 #include "global/mobile/Mobile.h"
 #include "global/mobile/analytics/MobileAnalytics.h"
 #include "gui/windows/LevelUpWindow2.h"
+#include "platform/base/Numbers.h"
 #include "staticData/StaticData.h"
 #include "staticData/items/Items.h"
 #include "userData/UserDataParts.h"
@@ -21,12 +23,17 @@ struct LevelUp {
     int level;
     Value drop;
 };
-PerRun<std::deque<LevelUp>> LEVELUP_WINDOWS;
-PerRun<bool> LEVELUP_POPUP_ENABLED{[] { return true; }};
+PerLoad<std::deque<LevelUp>> LEVELUP_WINDOWS;
+PerLoad<bool> LEVELUP_POPUP_ENABLED{[] { return true; }};
 
 const GameLevel* recordOf(int level)
 {
     return Game::getStaticData()->getGameLevels()->getGameLevelById(level);
+}
+
+double secondsSince(int moment)
+{
+    return static_cast<double>(GameTimer::get()) - moment;
 }
 
 Value levelPatch(int level)
@@ -36,13 +43,13 @@ Value levelPatch(int level)
 
 }
 
+// Reals hold whatever a server may tell, and their sums.
 int UserData::getEnergy() const
 {
-    int passed = static_cast<int>(GameTimer::get()) - values->energyTimeWhenEmpty;
+    const double passed = secondsSince(values->energyTimeWhenEmpty), most = values->maxEnergy;
     if (values->energyTime <= 0)
-        return passed > 0 ? values->maxEnergy + values->bonusEnergy : 0;
-    int returned = static_cast<int>(std::floor(static_cast<double>(passed) / values->energyTime));
-    return std::min(returned, values->maxEnergy) + values->bonusEnergy;
+        return passed > 0 ? cut(most + values->bonusEnergy) : 0;
+    return cut(std::min(std::floor(passed / values->energyTime), most) + values->bonusEnergy);
 }
 
 int UserData::getEnergyMax() const
@@ -64,8 +71,8 @@ int UserData::getTimeLeftForEnergy() const
 {
     if (values->energyTime <= 0 || getEnergy() >= values->maxEnergy)
         return 0;
-    int passed = static_cast<int>(GameTimer::get()) - values->energyTimeWhenEmpty;
-    return values->energyTime - passed % values->energyTime;
+    const double begun = remainder(secondsSince(values->energyTimeWhenEmpty), values->energyTime);
+    return cut(values->energyTime - begun);
 }
 
 int UserData::getLevel(bool needRealLevel) const
@@ -95,10 +102,10 @@ int UserData::getLastMaxExp() const
 
 int UserData::getExpAbsolute() const
 {
-    int sum = getExp();
-    for (int level = 1; level <= values->level; ++level)
+    double sum = getExp();
+    for (int level = 1; level <= values->level && recordOf(level); ++level)
         sum += recordOf(level)->getExp();
-    return sum;
+    return cut(sum);
 }
 
 const GameLevel* UserData::getGameLevel() const

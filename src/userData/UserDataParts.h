@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/GameLoad.h"
 #include "staticData/userLevels/GameLevels.h"
 #include "userData/MobileCode.h"
 #include "userData/UserData.h"
@@ -44,30 +45,40 @@
 namespace quenbrook {
 
 struct UserData::Models {
-    Ref<UserItems> items = make<UserItems>();
-    Ref<UserWishes> wishes = make<UserWishes>();
-    Ref<UserSettings> settings = make<UserSettings>();
-    Ref<UserPayingData> payingData = make<UserPayingData>();
-    Ref<UserPersonalData> personalData = make<UserPersonalData>();
-    Ref<UserBuffs> buffs = make<UserBuffs>();
-    Ref<UserMapRewards> mapRewards = make<UserMapRewards>();
-    Ref<UserLottery> lottery = make<UserLottery>();
-    Ref<UserMapLooseData> loseData = make<UserMapLooseData>();
-    Ref<UserQuests> quests = make<UserQuests>();
-    Ref<UserAdventures> adventures = make<UserAdventures>();
-    Ref<UserMonsters> monsters = make<UserMonsters>();
-    Ref<UserBank> bank = make<UserBank>();
-    Ref<UserRating> legends = make<UserRating>();
-    Ref<UserPVPData> pvp = make<UserPVPData>();
-    Ref<Notifications> notifications = make<Notifications>();
-    Ref<Communities> communities = make<Communities>();
-    Ref<CommunitiesBySearch> communitiesBySearch = make<CommunitiesBySearch>();
-    Ref<UserCommunity> community = make<UserCommunity>();
-    Ref<UserChat> chat = make<UserChat>();
-    Ref<GlobalRacing> globalRacing = make<GlobalRacing>();
-    Ref<RacingSchedules> schedules = make<RacingSchedules>();
-    Ref<RacingAnimals> animals = make<RacingAnimals>();
-    Ref<DelayDropHelper> delayDrops = make<DelayDropHelper>();
+    // Whatever it has begun ends with the load.
+    template <typename T, typename... Arguments>
+    static Ref<T> model(Arguments&&... arguments)
+    {
+        Ref<T> made = make<T>(std::forward<Arguments>(arguments)...);
+        if constexpr (std::derived_from<T, Disposable>)
+            GameLoad::current().own(made);
+        return made;
+    }
+
+    Ref<UserItems> items = model<UserItems>();
+    Ref<UserWishes> wishes = model<UserWishes>();
+    Ref<UserSettings> settings = model<UserSettings>();
+    Ref<UserPayingData> payingData = model<UserPayingData>();
+    Ref<UserPersonalData> personalData = model<UserPersonalData>();
+    Ref<UserBuffs> buffs = model<UserBuffs>();
+    Ref<UserMapRewards> mapRewards = model<UserMapRewards>();
+    Ref<UserLottery> lottery = model<UserLottery>();
+    Ref<UserMapLooseData> loseData = model<UserMapLooseData>();
+    Ref<UserQuests> quests = model<UserQuests>();
+    Ref<UserAdventures> adventures = model<UserAdventures>();
+    Ref<UserMonsters> monsters = model<UserMonsters>();
+    Ref<UserBank> bank = model<UserBank>();
+    Ref<UserRating> legends = model<UserRating>();
+    Ref<UserPVPData> pvp = model<UserPVPData>();
+    Ref<Notifications> notifications = model<Notifications>();
+    Ref<Communities> communities = model<Communities>();
+    Ref<CommunitiesBySearch> communitiesBySearch = model<CommunitiesBySearch>();
+    Ref<UserCommunity> community = model<UserCommunity>();
+    Ref<UserChat> chat = model<UserChat>();
+    Ref<GlobalRacing> globalRacing = model<GlobalRacing>();
+    Ref<RacingSchedules> schedules = model<RacingSchedules>();
+    Ref<RacingAnimals> animals = model<RacingAnimals>();
+    Ref<DelayDropHelper> delayDrops = model<DelayDropHelper>();
     MobileCode mobileCode;
     UserResources resources;
     UserMarathon marathon;

@@ -52,7 +52,8 @@ std::string idOf(const Value& value)
 
 void UserData::changeUserDataFromServer(const Value& reply, bool parseDrop)
 {
-    if (!reply.isPresent())
+    // While the game loads anew, the server still tells of the player before.
+    if (!reply.isPresent() || isDisposed())
         return;
     if (reply["action"].toText() == "register")
         values->isRegister = true;
@@ -62,7 +63,7 @@ void UserData::changeUserDataFromServer(const Value& reply, bool parseDrop)
         values->sessionKey = reply["fstssk"].toText();
     getItems()->update(reply["item"]);
     if (Value news = reply["news"]; news.isPresent()) {
-        models->news = make<News>();
+        models->news = Models::model<News>();
         models->news->update(news);
     }
     if (parseDrop) {
@@ -178,6 +179,8 @@ void UserData::updateValues(const Value& user)
 
 void UserData::updateGlobal(const Value& global)
 {
+    if (isDisposed())
+        return;
     getChat()->update(global);
     getCommunities()->update(global);
     getCommunitiesBySearch()->update(global);

@@ -57,8 +57,8 @@ void UserPayingData::update(const Value& reply)
 
 void UserPayingData::onGameLoad()
 {
-    if (held.isPresent())
-        payment(std::exchange(held, {}));
+    for (const Value& reply : std::exchange(held, {}).values())
+        payment(reply);
 }
 
 void UserPayingData::payment(const Value& reply)
@@ -69,7 +69,9 @@ void UserPayingData::payment(const Value& reply)
     if (!bought.isSet() && !dropped.isSet() && !gifts.isSet())
         return;
     if (!Game::isLoaded()) {
-        held = reply;
+        if (!held.isPresent())
+            held = Value::list();
+        held.add(reply);
         return;
     }
     if (bought.isSet()) {

@@ -1,4 +1,5 @@
 #include "controllers/ShopController.h"
+#include "core/GameLoad.h"
 #include "core/GameParameters.h"
 #include "customDisplayObjects/Clip.h"
 #include "global/controllers/MainController.h"
@@ -29,6 +30,7 @@ protected:
     MainContainer& root() { return *Game::getMainContainer(); }
     void completeLoad()
     {
+        GameLoad::begin();
         startPlayer();
         Game::getPlatformSettings()->dataLoader->dispatchEventWith(DataLoader::LOAD_COMPLETE);
         play(0.2);

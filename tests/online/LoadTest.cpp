@@ -231,6 +231,7 @@ TEST_F(Load, ALaterOneBringsTheWholePlayerAnew)
     Progress progress;
     DataLoader& loader = *Game::getPlatformSettings()->dataLoader;
     loader.setPreloader(&progress);
+    GameLoad::begin();
     loader.start();
     ASSERT_TRUE(waitFor([&] { return progress.reached.back() == 100; }));
     loader.setPreloader(nullptr);
@@ -249,13 +250,12 @@ TEST_F(Load, TheMessageOfASecondCopyLoadsAgain)
     const Ref<UserData> before(Game::getUser());
     AMF::read(Value::record({{"ssk", "other"}}));
     MainContainer& screens = *Game::getMainContainer();
-    WindowContainer& windows = *screens.getWindowContainer();
     CommonButton* reload = nullptr;
-    ASSERT_TRUE(waitFor([&] { return reload = findOnlyButton(windows); }));
+    ASSERT_TRUE(waitFor([&] { return reload = findOnlyButton(*screens.getWindowContainer()); }));
     reload->getOnClickCallback()(*reload, nullptr);
     EXPECT_FALSE(*AMF::wasSskError);
     ASSERT_TRUE(waitFor([&] { return Game::getUser() != before.get() && !screens.getPreloader(); }));
-    EXPECT_FALSE(windows.getTopWindow());
+    EXPECT_FALSE(screens.getWindowContainer()->getTopWindow());
     AMF::read(Value::record({{"ssk", Game::getUser()->getSessionKey()}}));
     EXPECT_FALSE(*AMF::wasSskError);
 }

@@ -12,8 +12,11 @@
 #include "platform/extensions/ExtensionHost.h"
 #include "platform/extensions/GamesExtension.h"
 #include "platform/extensions/StoreExtension.h"
+#include "server/store/Store.h"
+#include "social/Queries.h"
 #include "staticData/mapMods/MapMods.h"
 #include "tests/kit/OnlineTest.h"
+#include "userData/UserData.h"
 
 #include <gmock/gmock.h>
 
@@ -165,6 +168,26 @@ TEST_F(PhoneServices, KeepAchievementsForWhoeverIsSignedIn)
     EXPECT_TRUE(waitFor([&result] { return result == "fail"; }));
     openOn(BuildType::MOBILE_ANDROID);
     EXPECT_FALSE(isSigned()) << "who has signed out stays so";
+}
+
+TEST_F(PhoneServices, LearnHowLongAndHowOftenThePlayerPlays)
+{
+    server::Store store(settings.data);
+    const int64_t player = std::stoll(Game::getUser()->getUid());
+    const Value record = store.loadPlayer(player);
+    record["user"].set("mapstrt", 19);
+    store.savePlayer(player, record);
+    Queries::gameStart({.mapId = 1}, {});
+    const auto isTold = [](const std::string& event) {
+        return std::ranges::count(callsOf("sendAnalyticsEvent"), event + " {} ") == 1;
+    };
+    EXPECT_TRUE(waitFor([&] { return isTold("mapstartcount_20"); }, 10));
+
+    for (const int day : {1, 2, 3}) {
+        serverClockShift += 86400;
+        openOn(BuildType::MOBILE_ANDROID);
+        EXPECT_EQ(isTold("retention_" + std::to_string(day)), day != 2) << day;
+    }
 }
 
 TEST_F(PhoneServices, OpenTheHelpDeskWithWhatItMustKnow)

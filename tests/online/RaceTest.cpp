@@ -137,7 +137,29 @@ TEST_F(GuildRace, IsWonByPlayingAndPaysEverybodyOnce)
     Queries::online();
     takeRewards();
     ASSERT_NO_FATAL_FAILURE(enterAs("Tom"));
+    EXPECT_TRUE(racing().getMyRacing()->hasRewardToTake()) << "told of at the start";
     takeRewards();
+}
+
+TEST_F(GuildRace, PaysWhoHasLeftMeanwhile)
+{
+    ASSERT_NO_FATAL_FAILURE(enterAs("Mia"));
+    const Ref<Community> form = Community::getTempCommunity();
+    form->setName("Bakers");
+    form->setLanguage("en");
+    form->setMinLevel(1);
+    ask([&form](const auto& done) { UserCommunity::init(*form, done); });
+    ASSERT_NO_FATAL_FAILURE(runWithTask());
+    ASSERT_NO_FATAL_FAILURE(winLevel());
+    EXPECT_TRUE(waitFor([] { return racing().getMyRacing()->getScore() == 32; }));
+    ask([](const auto& done) { UserCommunity::exit(Game::getUser()->getCommunityId(), done); });
+    const int coins = Game::getUser()->getMoney1();
+    serverClockShift += 4 * 86400;
+    ASSERT_NO_FATAL_FAILURE(enterAs("Mia"));
+    EXPECT_GE(Game::getUser()->getMoney1(), coins + 200) << "the first place";
+    const int paid = Game::getUser()->getMoney1();
+    ASSERT_NO_FATAL_FAILURE(enterAs("Mia"));
+    EXPECT_EQ(Game::getUser()->getMoney1(), paid);
 }
 
 }

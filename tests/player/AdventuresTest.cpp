@@ -97,7 +97,15 @@ TEST_F(Adventures, AskForTheKeyFirstAndThenForThePrize)
     const UserAdventure& first = adventure(1);
     const Item* key = first.getOpenMapItem();
     EXPECT_EQ(first.getNeedItemsForOpen().size(), 6u) << "five parts and a charge";
-    EXPECT_EQ(first.getNeedItemsForReward().size(), 2u);
+    ASSERT_EQ(first.getNeedItemsForReward().size(), 2u);
+    const ItemCount& honey = *first.getNeedItemsForReward().front();
+    for (const auto& [quest, tasks, found] :
+         {std::tuple(301, "1", 0), {303, "18:5:12", 7}, {304, "36:8", 12}}) {
+        own(honey.getItem(), 1);
+        patchQuests({{"qst:11", quest}, {"tsk:11", tasks}});
+        EXPECT_EQ(first.getCurrentItemCount(honey), found) << quest;
+    }
+    EXPECT_EQ(honey.getCount(), 12) << "as its quest wants";
     EXPECT_FALSE(first.canGoToMap());
     const ItemCount& charge = *first.getNeedItemsForOpen().back();
     own(charge.getItem(), charge.getCount() + 5);

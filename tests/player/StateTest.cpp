@@ -39,7 +39,10 @@ TEST_F(PlayerState, EnergyComesBackWithTime)
     const Case cases[] = {{NOW - 1250, 600, 5, 0, 2, 550}, {NOW - 1250, 600, 5, 3, 5, 0},
                           {NOW - 3600, 600, 5, 1, 6, 0},   {NOW + 30, 600, 5, 0, -1, 630},
                           {NOW - 1200, 600, 5, 0, 2, 600}, {NOW - 10, 0, 5, 1, 6, 0},
-                          {NOW + 10, 0, 5, 1, 0, 0}};
+                          {NOW + 10, 0, 5, 1, 0, 0},
+                          // Nobody has them, but a server may say so.
+                          {-2'000'000'000, 1, 5, 3, 8, 0},
+                          {NOW - 10, 1, 2'147'483'647, 2'147'483'647, 2'147'483'647, 0}};
     for (const Case& state : cases) {
         SCOPED_TRACE(state.emptySince);
         patch({{"energy", state.emptySince},

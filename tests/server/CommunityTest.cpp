@@ -331,11 +331,19 @@ TEST_F(CommunityServer, APurchaseTreatsEverybody)
     EXPECT_EQ(treat["cmmnt_drop"][0]["info"]["fn"].toText(), "Mia");
     EXPECT_FALSE(guest.act("online").has("cmmnt_drop"));
 
+    // One comes a day, and none is lost, even if the clock was wrong.
+    for (int more = 0; more < 2; ++more)
+        leader.act("payment", {}, std::string(textOf(receipt)));
+    EXPECT_FALSE(guest.act("online").has("cmmnt_drop"));
+    for (int day = 0; day < 2; ++day) {
+        now += 86400;
+        EXPECT_EQ(guest.act("info")["cmmnt_drop"].size(), 1u);
+        EXPECT_FALSE(guest.act("online").has("cmmnt_drop"));
+    }
     leader.act("payment", {}, std::string(textOf(receipt)));
-    EXPECT_FALSE(guest.act("online").has("cmmnt_drop")) << "once a day";
-    now += 86400;
-    leader.act("payment", {}, std::string(textOf(receipt)));
+    now -= 300 * 86400;
     EXPECT_TRUE(guest.act("online").has("cmmnt_drop"));
+    EXPECT_EQ(guest.act("info")["user"]["items"][COINS].toInt(), coins + 4 * 50);
 }
 
 TEST_F(CommunityServer, ItOutlivesTheServer)

@@ -1,5 +1,6 @@
 #include "tests/server/ServerTest.h"
 
+#include <algorithm>
 #include <fstream>
 
 namespace quenbrook::server {
@@ -26,6 +27,17 @@ protected:
         file << content;
     }
 
+    int64_t firstPageOf(std::string_view table) const
+    {
+        Database database(settings.data / "players.db");
+        Statement select = database.prepare("SELECT rootpage FROM sqlite_master WHERE name = ?");
+        Rows found = select.run(table);
+        found.next();
+        return found.number(0);
+    }
+
+    static constexpr std::streamoff PAGE = 4096;
+
     TestClient player;
 };
 
@@ -45,17 +57,70 @@ TEST_F(Damage, ADamagedFileIsSetAsideAndItsPlayersStay)
 {
     stop();
     // The pages of the tables behind the players'.
-    const std::streamoff page = 4096;
-    overwrite(page * 3, std::string(page * 4, 'x'));
+    overwrite(PAGE * 3, std::string(PAGE * 4, 'x'));
     restart();
     EXPECT_EQ(comeBack().act("info")["user"]["flash"]["music"].toText(), "0");
     EXPECT_TRUE(std::filesystem::exists(settings.data / "players.db.aside"));
 
     stop();
-    overwrite(0, std::string(page, 'x'));
+    overwrite(0, std::string(PAGE, 'x'));
     restart();
     EXPECT_EQ(comeBack().act("info")["action"].toText(), "register");
     EXPECT_TRUE(std::filesystem::exists(settings.data / "players.db.aside2"));
+}
+
+TEST_F(Damage, WhatTheLostPageDidntHoldIsAllThere)
+{
+    int64_t guild = 0, race = 0;
+    {
+        Store store(settings.data);
+        EXPECT_TRUE(store.takeOrder("receipt"));
+        store.scores().add(1, 2, 3, 4, 5);
+        store.duels().add(1, 2, Value::record());
+        store.accounts().link("fb", "robin", 3);
+        race = store.races().add(1, 2, Value::record({{"week", 1}}));
+        guild = store.communities().add();
+        store.communities().remove(guild);
+    }
+    stop();
+    overwrite((firstPageOf("damaged_records") - 1) * PAGE, std::string(PAGE, 'x'));
+    restart();
+    player.moveTo(address);
+    EXPECT_FALSE(player.act("online").has("error")) << "the game goes on";
+    EXPECT_TRUE(std::filesystem::exists(settings.data / "players.db.aside"));
+    Store store(settings.data);
+    EXPECT_FALSE(store.takeOrder("receipt")) << "it would count again";
+    EXPECT_EQ(store.scores().of(1, 2, 3).score, 4);
+    EXPECT_EQ(store.duels().find(1, 0).size(), 1u);
+    EXPECT_EQ(store.accounts().ownerOf("fb", "robin"), 3);
+    EXPECT_TRUE(store.races().load(race).isPresent());
+    EXPECT_GT(store.communities().add(), guild) << "somebody may still know the old one";
+}
+
+// One page a player.
+TEST_F(Damage, PlayersOnBothSidesOfALostPageStay)
+{
+    constexpr int MANY = 100;
+    std::vector<Store::Guest> guests;
+    {
+        Store store(settings.data);
+        Transaction transaction = store.begin();
+        for (int i = 0; i < MANY; ++i) {
+            guests.push_back(store.registerGuest());
+            store.savePlayer(std::stoll(guests.back().id.substr(1)), Value(std::string(3000, 'r')));
+        }
+        transaction.commit();
+    }
+    stop();
+    const auto size = static_cast<std::streamoff>(std::filesystem::file_size(settings.data / "players.db"));
+    overwrite(size - MANY / 2 * PAGE, std::string(PAGE, 'x'));
+    restart();
+    newPlayer();
+    Store store(settings.data);
+    const auto found = std::ranges::count_if(
+        guests, [&](const auto& guest) { return store.findGuest(guest.id, guest.key).has_value(); });
+    EXPECT_GE(found, MANY - 3);
+    EXPECT_LT(found, MANY);
 }
 
 TEST_F(Damage, WithoutAPlaceForPlayersItSaysSoUntilThereIsOne)

@@ -146,10 +146,13 @@ TEST_F(DuelTest, FinishedDuelsAreMetByOthers)
 TEST_F(DuelTest, PointsBeforeTheFirstMoveCount)
 {
     const Value duel = player.act("pvpstart");
-    const Value won = report(Value::list({played(duel, 0, turnsOf(duel), 500'000, 0, 2)}));
-    EXPECT_EQ(won["user"]["league"]["score"].toInt(), 10);
+    report(Value::list({played(duel, 0, turnsOf(duel), 40'000, 0, 2)}));
     ASSERT_EQ(keptRuns().size(), 1u);
-    EXPECT_EQ(totalOf(keptRuns()[0], 40), 500'000);
+    EXPECT_EQ(totalOf(keptRuns()[0], 40), 40'000);
+    now += 14400;
+    const Value next = player.act("pvpstart");
+    const Value won = report(Value::list({played(next, 0, turnsOf(next), 500'000, 0, 2)}));
+    EXPECT_EQ(won["user"]["league"]["score"].toInt(), 10);
 }
 
 // Whoever meets the run has as many levels as the duel, and reads them again and again.
@@ -158,7 +161,7 @@ TEST_F(DuelTest, ARunKeepsOneLap)
     const Value duel = player.act("pvpstart"), levels = Value::list();
     const size_t count = duel["league"]["ld"].size();
     for (size_t level = 0; level <= count; ++level)
-        levels.add(played(duel, level, level < count ? 1 : turnsOf(duel), 1000, 1, level < count ? 1 : 2));
+        levels.add(played(duel, level, level < count ? 1 : turnsOf(duel), 100, 1, level < count ? 1 : 2));
     report(levels);
     ASSERT_EQ(keptRuns().size(), 1u);
     EXPECT_EQ(keptRuns()[0]["scs"].size(), count);

@@ -133,7 +133,7 @@ TEST_F(OffersTest, TheFirstDayBelongsToTheGame)
 {
     player = newPlayer();
     setLevel(30);
-    EXPECT_EQ(shown(), (std::set<std::string>{"dq", "tr", "wf"}));
+    EXPECT_EQ(shown(), (std::set<std::string>{"dq", "tr", "wf", "ch"}));
     now += 20 * HOUR;
     EXPECT_EQ(player.act("online")["user"]["action"].size(), 0u) << "before the next login";
     EXPECT_GT(shown().size(), 4u);
@@ -223,6 +223,16 @@ TEST_F(OffersTest, DiamondsPayEachStepThatIsReached)
     winWith(Value::record({{"diamonds", 55}}));
     EXPECT_EQ(claim(1500)["drop"]["item"]["1"].toInt(), 140);
     EXPECT_TRUE(claim(1500)["error"].isSet());
+
+    // Who didn't come for them in time gets them at the end.
+    switchOffer(1500);
+    winWith(Value::record({{"diamonds", 85}}));
+    const int hammers = owned(101);
+    now += 2 * DAY;
+    const Value ended = player.act("info");
+    EXPECT_EQ(ended["payment_drop"]["1"].toInt(), 100);
+    EXPECT_EQ(ended["user"]["items"]["101"].toInt(), hammers + 1);
+    EXPECT_FALSE(player.act("online").has("payment_drop"));
 }
 
 TEST_F(OffersTest, TheHuntGoesOnOnceADay)

@@ -1,3 +1,4 @@
+#include "platform/data/Amf3.h"
 #include "platform/data/Json.h"
 #include "tests/server/QuestPlayer.h"
 #include "tests/server/ServerTest.h"
@@ -23,6 +24,10 @@ protected:
         client = newClient();
         client.start();
         player.enter();
+        // A level takes its time.
+        player.listener = [this](const std::string& action, const Value&) {
+            now += action == "mapend" ? 20 : 0;
+        };
     }
 
     // The player's record as it may be later in the game.
@@ -34,6 +39,19 @@ protected:
         change(record["user"]);
         store.savePlayer(id, record);
         player.enter();
+    }
+
+    // From the server's next start on.
+    void changeContent(const std::string& name, const std::function<void(const Value&)>& change)
+    {
+        const std::filesystem::path changed = folder.path / "content";
+        if (settings.content != changed)
+            std::filesystem::copy(settings.content, changed, std::filesystem::copy_options::recursive);
+        settings.content = changed;
+        std::ifstream file(changed / (name + ".json"));
+        const Value catalogue = *Json::parse(std::string(std::istreambuf_iterator<char>(file), {}));
+        change(catalogue);
+        std::ofstream(changed / (name + ".json")) << Json::write(catalogue);
     }
 
     // Some things come with the next day, races within a week.
@@ -115,6 +133,53 @@ TEST_F(QuestTest, TheServerBelievesOnlyWhatItSaw)
     EXPECT_TRUE(client.act("questpay", {{"qid", "1"}})["error"].isSet());
 }
 
+// The plus beside the task sells what it looks for; the shop and packs of the bank may do so, too.
+TEST_F(QuestTest, WhatIsBoughtForAQuestCounts)
+{
+    constexpr int JUG = 451;
+    changeContent("shop", [](const Value& shop) {
+        shop.add(shop[0].deepCopy().set("id", 9).set("item", JUG).set("cnt", 2));
+    });
+    changeContent("flash_drops", [](const Value& bundles) { bundles["30051"].set(JUG, 3); });
+    settings.takesUnsignedReceipts = true;
+    restart();
+    client.moveTo(address);
+    const std::string order = R"({"orderId":"J1","productId":"qdm_51"})";
+    const std::string receipt(textOf(Amf3::encode(Value::record({{"sign", ""}, {"data", order}}))));
+    const struct {
+        const char* action;
+        Variables query;
+        std::string body;
+        const char* left;
+    } ways[] = {{"itembuy", {{"itemid", "451"}, {"prid", "4511"}, {"cnt", "4"}}, "", "3:1:0"},
+                {"itembuy", {{"itemid", "451"}, {"prid", "4511"}, {"cnt", "1"}, {"drop", "1"}}, "", "3:1:3"},
+                {"shopbuy", {{"shopid", "9"}}, "", "3:1:2"},
+                {"payment", {}, receipt, "3:1:1"}};
+    for (const auto& [action, query, body, left] : ways) {
+        edit([](const Value& user) {
+            user.set("level", 8)["items"].set(2, 100);
+            user["quests"].set("qst:1", 12).set("tsk:1", "3:1:4");
+        });
+        EXPECT_EQ(client.act(action, query, body)["user"]["quests"]["tsk:1"].toText(), left) << action;
+        player.enter();
+        EXPECT_EQ(player.tasks(1), left) << action;
+    }
+}
+
+// The client asks for the next ones only when it hears of another quest.
+TEST_F(QuestTest, QuestsComeWithTheLevelThatTheyWaitFor)
+{
+    edit([this](const Value& user) {
+        user.set("level", 6)["items"].set(3, content.entry("ulevels", 7)["exp"].toInt() - 1);
+        user["quests"].set("qst:1", 12).set("tsk:1", "end");
+    });
+    const Value quests = player.win({{"mapid", "1"}})["user"]["quests"];
+    EXPECT_EQ(player.level(), 7);
+    EXPECT_EQ(quests["qst:1"].toInt(), -13);
+    EXPECT_EQ(quests["qst:2"].toInt(), -101);
+    EXPECT_FALSE(quests.has("qst:3")) << "from level 8 on";
+}
+
 TEST_F(QuestTest, AQuestThatWasTakenOutIsSkipped)
 {
     edit([](const Value& user) {
@@ -125,12 +190,7 @@ TEST_F(QuestTest, AQuestThatWasTakenOutIsSkipped)
     });
     EXPECT_FALSE(player.act("questnull", {{"qgr", "1"}, {"qid", "3"}})["user"]["quests"].isPresent());
 
-    const std::filesystem::path changed = folder.path / "content";
-    std::filesystem::copy(settings.content, changed, std::filesystem::copy_options::recursive);
-    settings.content = changed;
-    Value quests = content.staticData("en")["quests"].deepCopy();
-    quests["2"].set("active", 0);
-    std::ofstream(settings.content / "quests.json") << Json::write(quests);
+    changeContent("quests", [](const Value& quests) { quests["2"].set("active", 0); });
     restart();
     client.moveTo(address);
     EXPECT_EQ(player.act("questnull", {{"qgr", "1"}, {"qid", "3"}})["user"]["quests"]["qst:1"].toInt(), -3);

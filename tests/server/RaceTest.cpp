@@ -313,6 +313,45 @@ TEST_F(RaceServer, WhoDidNothingGetsNothing)
     EXPECT_TRUE(isRefused(idler.act("cmmntrwrdthr", {{"its", ""}})));
 }
 
+// He is paid for the first community that he ran for, though he has left it and it is gone.
+TEST_F(RaceServer, WhoLeavesIsPaidOnce)
+{
+    TestClient rival = newPlayer();
+    makeBaker(rival);
+    const std::string other = found(rival, "Rivals");
+    enter(player);
+    doTask("1", 900);
+    player.act("cmmntexit");
+    EXPECT_FALSE(player.act("online").has("payment_drop")) << "the race is on";
+
+    player.act("cmmntenter", {{"id", other}});
+    EXPECT_FALSE(isRefused(enter(player))) << "he may run with his new friends";
+    guild = other;
+    doTask("1", 900);
+    now = raceTimeAt(now).end;
+    restart();
+    player.moveTo(address);
+    const Value prizes = player.act("info")["payment_drop"];
+    EXPECT_GE(prizes.size(), 3u) << "of the place and of five marks";
+    EXPECT_GE(prizes[COINS].toInt(), 200);
+    EXPECT_FALSE(player.act("online").has("payment_drop"));
+    const Value counted = player.act("cmmntgenrwrd");
+    EXPECT_EQ(tasks(counted)["rank"].toInt(), 1);
+    EXPECT_FALSE(won(counted, "r:").isPresent());
+    EXPECT_TRUE(isRefused(player.act("cmmntrwrd")));
+    EXPECT_TRUE(isRefused(player.act("cmmntrwrdthr", {{"its", "1|1|1|1|1|"}})));
+
+    // The next week pays where he runs now, also if he only leaves when it is over.
+    now = raceTimeOf(raceTimeAt(now).week + 1).start;
+    enter(player);
+    doTask("1", 900);
+    now = raceTimeAt(now).end;
+    EXPECT_TRUE(won(player.act("info"), "r:").isPresent());
+    player.act("cmmntexit");
+    EXPECT_GE(player.act("online")["payment_drop"].size(), 3u);
+    EXPECT_FALSE(player.act("info").has("payment_drop"));
+}
+
 TEST_F(RaceServer, WhoComesLateWaitsForTheNext)
 {
     enter(player);
@@ -349,6 +388,9 @@ TEST_F(RaceServer, GuildsOfPlayersMeet)
     EXPECT_EQ(met["user"]["cmmnt"]["rid"].toText(), id);
     EXPECT_EQ(race(met)["cmmnts"].toInt(), 8);
     EXPECT_EQ(ear.nextWith("global.reces.data")["nm:" + other].toText(), "Rivals");
+    rival.act("cmmntupd", {{"type", "1"}, {"level", "9"}, {"lang", "en"}, {"img", "1:2:3:4"}},
+              "name=Friends");
+    EXPECT_EQ(ear.nextWith("global.reces.data")["nm:" + other].toText(), "Friends");
     enter(mate);
     EXPECT_EQ(ear.nextWith("global.reces.data")["ru:" + guild].toText(), player.player + ":" + mate.player);
 

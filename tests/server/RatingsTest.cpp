@@ -73,5 +73,21 @@ TEST_F(RatingsTest, PrizesOfAWeekArePaidOnce)
     EXPECT_TRUE(begin()["weektop"]["top6"].isPresent());
 }
 
+// Some play for weeks without a restart, and only that brings the prize's window.
+TEST_F(RatingsTest, APrizeWaitsForItsWinner)
+{
+    win("1");
+    for (int weeks = 0; weeks < 3; ++weeks) {
+        for (const char* id : {"1", "2", "3", "4", COINS_EARNED})
+            raiseScore(id);
+        now += WEEK;
+        win("1");
+    }
+    EXPECT_EQ(begin()["weektop"]["pay6"].toInt(), 1);
+    EXPECT_EQ(player.act("topwpay", {{"topid", COINS_EARNED}})["drop"]["item"][1].toInt(), 3 * 400);
+    EXPECT_EQ(player.act("toplpay")["drop"]["item"][1].toInt(), 3 * 500);
+    EXPECT_TRUE(player.act("topwpay", {{"topid", COINS_EARNED}})["error"].isPresent());
+    EXPECT_TRUE(player.act("toplpay")["error"].isPresent());
+}
 }
 }

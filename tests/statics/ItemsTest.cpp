@@ -39,7 +39,8 @@ TEST_F(ItemsTest, ReadTheirRecordsAndPrices)
                    "9": {"id": 1, "cnt": 20, "rcnt": 5}}},
         {"id": 13, "type": "item_talisman_turns", "val": "moves:10"},
         {"id": 14, "type": "item_talisman_turns", "val": "moves:9", "icon": 3, "#id": "x"},
-        {"id": 15, "type": "item_talisman_turns", "val": "moves:3", "val_ehrg": 7}])",
+        {"id": 15, "type": "item_talisman_turns", "val": "moves:3", "val_ehrg": 7},
+        {"id": 16, "type": "money2_bonus", "val": 0.3}, {"id": 17, "type": "money2_bonus", "val": 0.1}])",
                             R"({"flash_drops": {"7": {"1": 100, "12": 2, "4711": 1}},
          "market": [{"id": 0, "show": 1, "skey": 2}, {"id": 3, "show": 1, "skey": 1}],
          "adverts": [{"id": 6, "drop_item": 12, "cnt": 2}, {"id": 6, "drop_item": 13, "cnt": 0}]})");
@@ -58,6 +59,7 @@ TEST_F(ItemsTest, ReadTheirRecordsAndPrices)
     EXPECT_EQ(item(13).getAdType(), nullptr);
 
     EXPECT_EQ(idsOf(data.getItems()->getByType("item_talisman_turns")), (std::vector{15, 14, 13}));
+    EXPECT_EQ(idsOf(data.getItems()->getByType("money2_bonus")), (std::vector{17, 16}));
     EXPECT_EQ(item(14).getModelId(), "");
     EXPECT_EQ(item(13).getObjectValue()["type"].toText(), "moves");
     EXPECT_EQ(item(13).getValue(), 0);

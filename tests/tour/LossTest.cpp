@@ -21,12 +21,14 @@ protected:
         auto* window = waitForWindow<GameEnterWindow2>();
         ASSERT_TRUE(window);
         wait(4);
+        picture("before-" + std::to_string(++tries));
         tap(*window->getPlayButton());
         ASSERT_TRUE(waitUntil([] { return Game::getMainContainer()->getGameContainer(); }, 20));
         wait(8);
         tap("btn_ok");
         wait(2);
     }
+    int tries = 0;
     static GameStats& stats() { return *GameFieldController::getInstance()->getStats(); }
 };
 

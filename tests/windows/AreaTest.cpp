@@ -1,4 +1,6 @@
 #include "game/area/AreaContainer.h"
+#include "game/area/AreaViewPort.h"
+#include "game/area/Balloon.h"
 #include "game/area/monsters/MonsterClip.h"
 #include "game/area/monsters/MonsterPlace.h"
 #include "global/controllers/MainController.h"
@@ -237,6 +239,45 @@ TEST_F(WorldMap, ADiplingIsBeatenOnce)
     wait(4);
     EXPECT_EQ(Game::getUser()->getMoney1(), before + 30);
     EXPECT_THAT(openWindows(), ElementsAre("FullCollectionWindow"));
+}
+
+TEST_F(WorldMap, TheBalloonDriftsPastWhatCanBeTapped)
+{
+    patch({{"action", Value::record({{"id:1", 1}, {"type:1", "ch"}, {"tm:1", NOW + 90'000}})}});
+    const Balloon& balloon = *area().getBalloon();
+    std::vector<const DisplayObject*> places{&portal()};
+    for (int id = 1; const UserMap* map = Game::getUser()->getMaps()->getById(id); ++id)
+        if (const Clip* place = area().getMapClip(*map->getMap()))
+            places.push_back(place);
+    EXPECT_THAT(places, SizeIs(testing::Gt(5)));
+
+    double way = 0;
+    for (int minute = 0; minute < 60; ++minute) {
+        const Point before{balloon.x(), balloon.y()};
+        for (int second = 0; second < 60; ++second)
+            step(1);
+        way += distance(before, {balloon.x(), balloon.y()});
+        const Rectangle body = balloon.getChildAt(0)->getBounds(Game::getStage());
+        for (const DisplayObject* place : places) {
+            const Rectangle covered = body.intersection(place->getBounds(Game::getStage()));
+            EXPECT_LT(covered.width * covered.height, 0.1 * body.width * body.height) << place->name();
+        }
+    }
+    EXPECT_GT(way, 1000);
+    area().getViewPort()->centerTo({balloon.x(), balloon.y()}, 0);
+    picture("balloon-on-map");
+
+    // It waits for the finger.
+    fingers.press(balloon);
+    step();
+    const double x = balloon.x();
+    play(1);
+    EXPECT_EQ(balloon.x(), x);
+    fingers.release();
+    play(1);
+    EXPECT_THAT(openWindows(), ElementsAre("OfferChestsWindow"));
+    patch({{"action", Value::record({{"id:1", 0}})}});
+    EXPECT_FALSE(area().getBalloon());
 }
 
 // The button stands where a player may be tired of adverts, as long as he has the offer.

@@ -91,6 +91,7 @@ TEST_F(CollectionWindows, ARefusedOneIsNotCelebrated)
     own(FIRST);
     answer("colluse", Value::record({{"error", "no"}}));
     open(FIRST);
+    look("collections-first");
     tap($("chargeCollection"));
     play(BAKING_TIME);
     EXPECT_EQ(topName(), "CollectionsWindow");

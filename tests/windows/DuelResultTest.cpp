@@ -73,8 +73,17 @@ TEST_F(DuelResults, AChestIsEmptiedIntoItsStrip)
     ItemCounts reward;
     for (Item* item : {items.getMoney1Item(), items.getBoostRow(), items.getPVPMoneyItem()})
         reward.push_back(make<ItemCount>(Ref(item), 3));
-    PVPChestWindow::of(reward);
-    play(9);
+    const Clip& screen = PVPChestWindow::of(reward)->getContent();
+    // What flies lies on the screen itself.
+    std::vector<double> starts;
+    for (double time = 0; time < 9; time += 0.05) {
+        const int before = screen.numChildren();
+        play(0.05);
+        if (screen.numChildren() > before)
+            starts.push_back(time);
+    }
+    ASSERT_GE(starts.size(), 2u);
+    EXPECT_NEAR(starts[1] - starts[0], 0.5, 0.06);
     picture("duel_chest");
 }
 

@@ -39,6 +39,8 @@ TEST_F(Editor, LetsLevelsBeTriedAndLeadsBackToTheMap)
     play(1);
     ASSERT_TRUE(isOpen());
     press({30, 52});
+    EXPECT_FALSE(Game::inGame()) << "first its board is shown";
+    press({1400, 15});
     play(8);
     EXPECT_FALSE(isOpen());
     ASSERT_TRUE(Game::inGame());

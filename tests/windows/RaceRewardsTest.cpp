@@ -64,6 +64,17 @@ TEST_F(RaceRewards, AreHiddenWhileTheRaceRuns)
     look("race-presents-hidden");
 }
 
+TEST_F(RaceRewards, AreToldOfAtTheStart)
+{
+    for (int place : {2, 5}) {
+        finish(place);
+        EXPECT_TRUE(Game::getUser()->getGlobalRacing()->checkOnStart());
+        play(1);
+        EXPECT_TRUE(dynamic_cast<RacingResultRewardWindow*>(topWindow())) << place;
+        closeWindows();
+    }
+}
+
 TEST_F(RaceRewards, OfAPlaceComeInAChest)
 {
     finish(2);

@@ -140,6 +140,7 @@ TEST_F(RaceWindows, ShowWhoRunsForAGuildAndLetLeadersRemoveThem)
 
     touch(onTrack("list", 1));
     EXPECT_TRUE(sees($("kick_question", "Rosie")));
+    picture("race-remove-member");
     tap($("yes"));
     ASSERT_THAT(sent("cmmntrole"), testing::SizeIs(1));
     EXPECT_EQ(sent("cmmntrole")[0]["fid"], "8");

@@ -7,6 +7,7 @@
 #include "gui/components/ListPages.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/hud/HudContainer.h"
+#include "gui/hud/HudExpAndEnergy.h"
 #include "gui/hud/PlayPanel.h"
 #include "gui/windows/LevelUpWindow2.h"
 #include "gui/windows/changeName/ChangeNameWindow.h"
@@ -144,6 +145,9 @@ TEST_F(Tutor, BeginnersAreLedAndNeverLockedOut)
     picture("led-to-the-first-place");
     EXPECT_FALSE(hud().touchable());
     EXPECT_TRUE(play_.isLocked());
+    // Its buttons do nothing, nor does the place that may lie behind one.
+    Stage& stage = *Game::getStage();
+    EXPECT_EQ(stage.hitTest(Fingers::middleOf(*hud().getExpAndEnergyPanel())), &hud());
 
     // The second level opens a window; then the second place is to be opened.
     patch({{"level", 2}});

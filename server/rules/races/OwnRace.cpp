@@ -5,6 +5,7 @@
 #include "server/community/Membership.h"
 #include "server/content/Content.h"
 #include "server/rules/Pets.h"
+#include "server/rules/races/LeftRaces.h"
 #include "server/rules/races/RaceBoard.h"
 #include "server/rules/races/RacePrizes.h"
 #include "server/rules/races/Racers.h"
@@ -29,6 +30,13 @@ void merge(const Value& whole, const Value& more)
             merge(part(whole, key), value);
         else
             whole.set(key, value);
+}
+
+// None for one of a week that has not come: the clock was ahead when it was entered.
+std::optional<Race> knownRace(Call& call, const Value& id)
+{
+    std::optional<Race> race = Race::find(call.store, id.toInt());
+    return race && race->time().week <= raceTimeAt(call.now).week ? race : std::nullopt;
 }
 
 // As others see it while it runs.
@@ -96,7 +104,7 @@ Race findRace(Call& call, const Community& community, int week)
 // The race of the community in that week.
 OwnRace joinRace(Call& call, const Community& community, int week)
 {
-    const std::optional<Race> last = Race::find(call.store, community.notes()["race"].toInt());
+    const std::optional<Race> last = knownRace(call, community.notes()["race"]);
     if (last && last->time().week == week)
         return {*last, community};
     if (last)
@@ -139,13 +147,12 @@ std::optional<OwnRace> ownRace(Call& call)
     const std::optional<Community> community = communityOf(call);
     if (!community || community->roleOf(call.id) == NO_MEMBER)
         return std::nullopt;
-    const Value entered = call.player.note("race");
+    const Value entered = call.player.note(RACE_ENTERED);
     const bool isStillHere = entered["cmmnt"].toInt() == community->id;
-    const std::optional<Race> last =
-        isStillHere ? Race::find(call.store, entered["id"].toInt()) : std::nullopt;
+    const std::optional<Race> last = isStillHere ? knownRace(call, entered["id"]) : std::nullopt;
     const bool isLastDone =
         last && call.now >= last->time().end && isAllTaken(last->member(community->id, call.id));
-    const std::optional<Race> present = Race::find(call.store, community->notes()["race"].toInt());
+    const std::optional<Race> present = knownRace(call, community->notes()["race"]);
     // Clients let nobody in who sees a race run without him.
     const bool isToEnter =
         present && call.now < present->time().end && canEnter(call, *present, community->id);
@@ -173,12 +180,14 @@ void enterRace(Call& call, int week, int pet)
     const OwnRace own = joinRace(call, communityAs(call, MEMBER), week);
     if (!own.memberOf(call.id).isPresent() && !canEnter(call, own.race, own.community.id))
         throw Refused("the community is off already");
-    if (!own.memberOf(call.id).isPresent())
-        part(own.record(), "members")
-            .set(call.id, Value::record({{"pet", pet},
-                                         {"lvl", petLevel(call, pet, time.discipline)},
-                                         {"tasks", Value::list()}}));
-    call.player.setNote("race", Value::record({{"id", own.race.id}, {"cmmnt", own.community.id}}));
+    if (!own.memberOf(call.id).isPresent()) {
+        const Value member = Value::record(
+            {{"pet", pet}, {"lvl", petLevel(call, pet, time.discipline)}, {"tasks", Value::list()}});
+        if (runsElsewhere(call, own.race, own.community.id))
+            member.set("elsewhere", 1);
+        part(own.record(), "members").set(call.id, member);
+    }
+    noteEntry(call, own.race, own.community.id);
     RaceReport report(own.race, own.community.id, call.content, call.now);
     tellRace(call, own.race, report.addFrame().addScores().addMembers(call.store));
     tellWholeRace(call, own);
@@ -196,7 +205,7 @@ void tellWholeRace(Call& call, const OwnRace& own)
 
 void showRaceTo(Call& call, const Community& community, int64_t id, Player& player, const Value& reply)
 {
-    const std::optional<Race> race = Race::find(call.store, community.notes()["race"].toInt());
+    const std::optional<Race> race = knownRace(call, community.notes()["race"]);
     if (!race || call.now >= race->time().end)
         return;
     player.tell("cmmnt", "rid", std::to_string(race->id));
@@ -211,6 +220,15 @@ void tellRace(Call& call, const Race& race, const RaceReport& report)
     call.news.tell(channelOf(race), Value::record({{"global", report.global()}}));
 }
 
+void renameInRace(Call& call, const Community& community)
+{
+    const std::optional<Race> race = Race::find(call.store, community.notes()["race"].toInt());
+    if (!race || call.now >= race->time().end)
+        return;
+    race->community(community.id).set("nm", community.data()["nm"]).set("img", community.data()["img"]);
+    tellRace(call, *race, RaceReport(*race, community.id, call.content, call.now).addFrame());
+}
+
 void addToReply(Call& call, const RaceReport& report)
 {
     merge(part(call.reply, "global"), report.global());
@@ -218,23 +236,23 @@ void addToReply(Call& call, const RaceReport& report)
 
 void tellOwnRace(Call& call)
 {
+    payLeftRaces(call);
     tellTimetable(call);
     const std::optional<OwnRace> own = ownRace(call);
     if (!own)
         return;
+    if (bringBoardToPresent(call, own->record(), own->race.league()))
+        own->race.save(call.store);
     if (call.now >= own->race.time().end) {
         closeRace(call, *own);
-        // Clients tell of a prize only where it lies there.
-        if (hasWon(call, *own)) {
-            layOutPrizes(call);
-            return tellWholeRace(call, *ownRace(call));
-        }
+        layOutWinnings(call, *own);
     }
     tellWholeRace(call, *own);
 }
 
 void tellScores(Call& call)
 {
+    payLeftRaces(call);
     const std::optional<OwnRace> own = ownRace(call);
     if (!own || !own->race.time().isOn(call.now))
         return;

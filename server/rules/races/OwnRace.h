@@ -28,6 +28,8 @@ void enterRace(Call& call, int week, int pet);
 
 // Keeps the race, and tells the caller and everybody who hears it.
 void tellRace(Call& call, const Race& race, const RaceReport& report);
+// With the name and the emblem that the community has now.
+void renameInRace(Call& call, const Community& community);
 // Only the caller.
 void addToReply(Call& call, const RaceReport& report);
 

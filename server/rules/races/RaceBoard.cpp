@@ -2,6 +2,7 @@
 
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
+#include "server/rules/Waits.h"
 #include "server/rules/races/Racers.h"
 
 #include <algorithm>
@@ -17,6 +18,11 @@ constexpr auto COOLDOWN = "\u0441ooldown";
 bool isAlike(const Value& one, const Value& other)
 {
     return one["type"].equalsLoosely(other["type"]) && one["its"].equalsLoosely(other["its"]);
+}
+
+int restOf(const Call& call, int league)
+{
+    return call.content.entry("races_leagues", league)[COOLDOWN].toInt();
 }
 
 void fill(Call& call, const Value& slots, const std::string& slot, int64_t from)
@@ -41,15 +47,26 @@ void layOutBoard(Call& call, const Value& community)
 
 void renewSlot(Call& call, const Value& community, int league, const std::string& slot)
 {
-    const Value rules = call.content.entry("races_leagues", league);
-    fill(call, community["slots"], slot, call.now + rules[COOLDOWN].toInt());
+    fill(call, community["slots"], slot, call.now + restOf(call, league));
+}
+
+bool bringBoardToPresent(Call& call, const Value& community, int league)
+{
+    bool hasChanged = false;
+    for (const Value& slot : community["slots"].values()) {
+        const int64_t kept = slot["tm"].toUint();
+        const int64_t moment = broughtBack(kept, call.now, restOf(call, league));
+        hasChanged = hasChanged || moment != kept;
+        slot.set("tm", moment);
+    }
+    return hasChanged;
 }
 
 int priceToOpen(const Call& call, const Value& slot, int league)
 {
     const Value rules = call.content.entry("races_leagues", league);
     const int64_t left = std::max<int64_t>(slot["tm"].toUint() - call.now, 0);
-    const int64_t rest = std::max(rules[COOLDOWN].toInt(), 1);
+    const int64_t rest = std::max(restOf(call, league), 1);
     return static_cast<int>((left * rules["money2"].toInt() + rest - 1) / rest);
 }
 

@@ -14,6 +14,8 @@ struct Call;
 void layOutBoard(Call& call, const Value& community);
 // Another task in the place of one that is gone. It rests first.
 void renewSlot(Call& call, const Value& community, int league, const std::string& slot);
+// At the start: after a clock that was ahead. False when nothing had to change.
+bool bringBoardToPresent(Call& call, const Value& community, int league);
 // In gems.
 int priceToOpen(const Call& call, const Value& slot, int league);
 

@@ -57,14 +57,41 @@ std::string drawPresents(Call& call, const Value& column, const std::string& for
 }
 
 // How many marks the community's stars have reached.
-size_t marksReached(const Call& call, const OwnRace& own)
+size_t marksReached(const Call& call, const Race& race, int64_t community)
 {
-    const size_t racers = racersOf(call.content, own.race, own.community.id, call.now).size();
-    const Value marks = call.content.entry("races_leagues", own.race.league())["thresholds"][racers];
-    const int score = scoreOf(call.content, own.race, own.community.id, call.now);
+    const size_t racers = racersOf(call.content, race, community, call.now).size();
+    const Value marks = call.content.entry("races_leagues", race.league())["thresholds"][racers];
+    const int score = scoreOf(call.content, race, community, call.now);
     return std::ranges::count_if(marks.values(), [score](const Value& mark) {
         return mark["cnt"].isPresent() && mark["cnt"].toInt() <= score;
     });
+}
+
+// {marks: a text of presents for each, prize: of the place}, as in the member's record.
+Value winningsOf(Call& call, const Race& race, int64_t community)
+{
+    const Value member = race.member(community, call.id), marks = Value::list();
+    const bool isWinner =
+        !member["elsewhere"].isSet() && std::ranges::any_of(member["tasks"].values(), isDone);
+    if (!isWinner)
+        return Value::record({{"marks", marks}});
+    const std::vector<Value> columns = prizesOf(call, race)["columns"].values();
+    const size_t reached = std::min(marksReached(call, race, community), columns.size());
+    for (size_t mark = 0; mark < reached; ++mark)
+        marks.add(drawPresents(call, columns[mark]));
+    const int place = placeOf(call.content, race, community, call.now);
+    return Value::record({{"marks", marks}, {"prize", prizesOf(call, race)["places"][place]}});
+}
+
+void layOut(const Value& member, const Value& winnings)
+{
+    member.set("marks", winnings["marks"]);
+    if (winnings["prize"].isPresent())
+        member.set("prize", winnings["prize"]);
+    else
+        member.set("paid", 1);
+    if (winnings["marks"].size() == 0)
+        member.set("chosen", 1);
 }
 
 void tellPrizes(Call& call, const OwnRace& own)
@@ -105,11 +132,16 @@ void closeRace(Call& call, const OwnRace& own)
     tellChange(call, own.community, changes);
 }
 
-bool hasWon(const Call& call, const OwnRace& own)
+void layOutWinnings(Call& call, const OwnRace& own)
 {
-    const Value tasks = own.memberOf(call.id)["tasks"], place = own.record()["place"];
-    return std::ranges::any_of(tasks.values(), isDone) &&
-           (marksReached(call, own) > 0 || prizesOf(call, own.race)["places"][place.toInt()].isPresent());
+    const Value member = own.memberOf(call.id);
+    if (!member.isPresent() || member["marks"].isPresent())
+        return;
+    const Value winnings = winningsOf(call, own.race, own.community.id);
+    if (winnings["marks"].size() == 0 && !winnings["prize"].isPresent())
+        return;
+    layOut(member, winnings);
+    own.race.save(call.store);
 }
 
 void layOutPrizes(Call& call)
@@ -117,22 +149,8 @@ void layOutPrizes(Call& call)
     const OwnRace own = endedRace(call);
     closeRace(call, own);
     const Value member = own.memberOf(call.id);
-    if (member.isPresent() && !member["marks"].isPresent()) {
-        const bool isWinner = std::ranges::any_of(member["tasks"].values(), isDone);
-        const std::vector<Value> columns = prizesOf(call, own.race)["columns"].values();
-        const size_t reached = isWinner ? std::min(marksReached(call, own), columns.size()) : 0;
-        const Value marks = Value::list();
-        for (size_t mark = 0; mark < reached; ++mark)
-            marks.add(drawPresents(call, columns[mark]));
-        member.set("marks", marks);
-        const Value prize = prizesOf(call, own.race)["places"][own.record()["place"].toInt()];
-        if (isWinner && prize.isPresent())
-            member.set("prize", prize);
-        else
-            member.set("paid", 1);
-        if (reached == 0)
-            member.set("chosen", 1);
-    }
+    if (member.isPresent() && !member["marks"].isPresent())
+        layOut(member, winningsOf(call, own.race, own.community.id));
     tellPrizes(call, own);
 }
 
@@ -188,6 +206,24 @@ void takePresents(Call& call, const std::string& chosen)
     if (const std::optional<OwnRace> next = ownRace(call); next && next->race.id != own.race.id)
         return tellWholeRace(call, *next);
     tellPrizes(call, own);
+}
+
+void takeAllPrizes(Call& call, const Race& race, int64_t community)
+{
+    const Value member = race.member(community, call.id);
+    if (!member.isPresent())
+        return;
+    if (!member["marks"].isPresent())
+        layOut(member, winningsOf(call, race, community));
+    std::vector<std::string> prizes;
+    if (!member["paid"].isSet())
+        prizes.push_back(member["prize"].toText());
+    if (!member["chosen"].isSet())
+        for (const Value& choices : member["marks"].values())
+            prizes.push_back(split(choices.toText(), "|").front());
+    member.set("paid", 1).set("chosen", 1);
+    race.save(call.store);
+    giveUnasked(call, itemsIn(join(prizes, "|")));
 }
 
 bool isAllTaken(const Value& member)

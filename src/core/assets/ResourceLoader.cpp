@@ -62,7 +62,7 @@ void registerSymbol(const Value& record, const std::string& file)
 }
 
 ResourceLoader::ResourceLoader(std::vector<ResourceEntry> parts, ResourceLoaderOptions options)
-    : parts(std::move(parts)), options(std::move(options))
+    : parts(std::move(parts)), options(std::move(options)), wasAwaited(this->options.onLoad)
 {
 }
 

@@ -30,6 +30,8 @@ public:
     const std::vector<std::string>& getPartsUrls() const { return locations; }
     // The same files in the same order.
     bool isEqual(const ResourceLoader& other) const;
+    // Whoever waited for it is gone.
+    bool isAbandoned() const { return wasAwaited && !options.onLoad; }
 
     // Called by the manager, which hears of the end before the batch's own callback.
     void load(const ResourceManager& manager, Callback<> onLoaded);
@@ -59,6 +61,7 @@ private:
 
     std::vector<ResourceEntry> parts;
     ResourceLoaderOptions options;
+    const bool wasAwaited;
     // Fixed when the batch is made.
     std::vector<std::string> locations;
     std::vector<std::string> symbolFiles;

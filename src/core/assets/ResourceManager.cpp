@@ -63,7 +63,10 @@ bool removeAsset(const std::string& name)
 
 void ResourceManager::load(Ref<ResourceLoader> resourceLoader)
 {
-    auto isSame = [&](const Ref<ResourceLoader>& other) { return other->isEqual(*resourceLoader); };
+    // One that was given up, such as by a restart, tells nobody that the files are there.
+    auto isSame = [&](const Ref<ResourceLoader>& other) {
+        return other->isEqual(*resourceLoader) && !other->isAbandoned();
+    };
     if ((currentLoading && isSame(currentLoading)) || std::ranges::any_of(queue, isSame))
         return;
     queue.push_back(std::move(resourceLoader));

@@ -5,6 +5,7 @@
 #include "core/buildSettings/BuildFlags.h"
 #include "customDisplayObjects/ClipAnim.h"
 #include "game/area/AreaViewPort.h"
+#include "game/area/Balloon.h"
 #include "game/area/MapPlace.h"
 #include "game/area/monsters/MonsterPlace.h"
 #include "global/Season.h"
@@ -25,6 +26,7 @@
 #include "userData/UserData.h"
 #include "userData/areas/UserArea.h"
 #include "userData/monsters/UserMonsters.h"
+#include "userData/offers/UserOffers.h"
 #include "userData/quests/UserQuests.h"
 
 namespace quenbrook {
@@ -34,6 +36,8 @@ namespace {
 // Beginners can't lose the arrow that leads them.
 constexpr int LAST_LED_LEVEL = 2;
 constexpr Point portalTouchArea{150, 200};
+// Around the spot on which one may come to stand.
+constexpr Rectangle MONSTER{-80, -160, 160, 180};
 
 }
 
@@ -57,6 +61,7 @@ void AreaContainer::onMade()
     if (Season::isNewYear())
         drawSnow();
     drawPortal();
+    updateBalloon();
     listen();
     if (wasWin && *lastUserMap)
         zoomToMap(*(*lastUserMap)->getMap(), viewPort->getZoom(), 0);
@@ -131,8 +136,33 @@ void AreaContainer::updatePortal()
     portalAnim->playSequence({"t_" + std::to_string(level - 1) + "_" + std::to_string(level), label});
 }
 
+void AreaContainer::updateBalloon()
+{
+    const bool isOffered = Game::getUser()->getOffers()->getByType(UserOfferType::CHESTS);
+    if (isOffered == (balloon != nullptr))
+        return;
+    if (isOffered)
+        balloon = content->addChild(make<Balloon>(*this, back->getBounds(content.get()), getTapPlaces()));
+    else
+        std::exchange(balloon, nullptr)->removeFromParent(true);
+}
+
+std::vector<Rectangle> AreaContainer::getTapPlaces() const
+{
+    std::vector<Rectangle> found{portal->getBounds(content.get())};
+    for (const Ref<MapPlace>& place : places)
+        found.push_back(place->getClip().getBounds(content.get()));
+    for (const Ref<MonsterPlace>& place : monsterPlaces) {
+        const Point spot = placeOf(place->getContent());
+        found.push_back({spot.x + MONSTER.x, spot.y + MONSTER.y, MONSTER.width, MONSTER.height});
+    }
+    return found;
+}
+
 void AreaContainer::listen()
 {
+    EventController::addEventListener(Game::getInstance(), UserDataEvent::UPDATE_OFFERS,
+                                      Callback(this, &AreaContainer::updateBalloon));
     EventController::addEventListener(Game::getInstance(), UserDataEvent::AREA_UPDATED,
                                       Callback(this, &AreaContainer::updatePortal));
     EventController::addEventListener(Game::getInstance(), UserDataEvent::MAP_UPDATED,

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "core/GameLoad.h"
 #include "customDisplayObjects/Clip.h"
 #include "otherutils/IFinalizable.h"
-#include "platform/base/Run.h"
 #include "userData/maps/UserMap.h"
 #include "userData/monsters/UserMonster.h"
 
@@ -11,6 +11,7 @@
 namespace quenbrook {
 
 class AreaViewPort;
+class Balloon;
 class ClipAnim;
 class Map;
 class MapPlace;
@@ -22,8 +23,8 @@ class UserArea;
 class AreaContainer : public Clip, public IFinalizable {
 public:
     // What was played last, none before that. The way back from a level shows what it changed.
-    inline static const PerRun<Ref<UserMap>> lastUserMap;
-    inline static const PerRun<Ref<UserMonster>> lastMonster;
+    inline static const PerLoad<Ref<UserMap>> lastUserMap;
+    inline static const PerLoad<Ref<UserMonster>> lastMonster;
     static void resetToDefault();
 
     static constexpr double CLOSE_ZOOM = 1.25;
@@ -36,6 +37,8 @@ public:
     UserArea* getUserArea() const { return userArea.get(); }
     int getAreaId() const;
     AreaViewPort* getViewPort() const { return viewPort.get(); }
+    // While the player has the three chests, else none.
+    Balloon* getBalloon() const { return balloon.get(); }
     // A finger that ends a drag or a pinch taps nothing, nor does one that comes before a window.
     bool takesTaps() const;
 
@@ -76,6 +79,8 @@ private:
     void drawSnow();
     void drawPortal();
     void updatePortal();
+    void updateBalloon();
+    std::vector<Rectangle> getTapPlaces() const;
     void listen();
     void onMapClick(UserMap& userMap);
     void onPortalClick();
@@ -95,6 +100,7 @@ private:
     Ref<ClipAnim> portalAnim;
     // What it shows, 0 before it was drawn.
     int portalLevel = 0;
+    Ref<Balloon> balloon;
     Ref<ClipAnim> arrow;
 };
 

@@ -21,6 +21,7 @@ constexpr struct {
     double width;
     int color;
 } RIM[] = {{15, 0x0E3346}, {10, 0xFFDFA6}, {4, 0x0E3346}};
+constexpr double SHADE = 0.65;
 // Above the tiles and the hidden targets.
 constexpr int FIRST_CELL_OBJECT = 2;
 
@@ -48,11 +49,27 @@ bool CellSpriteContainer::isOnBoard(int column, int row) const
     return cell && !cell->isInvisible() && !cell->isEmpty();
 }
 
-// What shines through a hole would look like a piece. Squares a little larger than the tiles lie below them.
+// A hole of a piece's size.
+bool CellSpriteContainer::isHole(int column, int row) const
+{
+    return !isOnBoard(column, row) && isOnBoard(column - 1, row) && isOnBoard(column + 1, row) &&
+           isOnBoard(column, row - 1) && isOnBoard(column, row + 1);
+}
+
+// What shines through a hole would look like a piece, so it is dark there. Squares a little larger than the
+// tiles lie below these.
 void CellSpriteContainer::drawRim()
 {
     Ref<Sprite> rim = tiles->addChild(make<Sprite>());
     rim->setTouchable(false);
+    for (int x = 0; x < matrix->getWidth(); ++x)
+        for (int y = 0; y < matrix->getHeight(); ++y)
+            if (isHole(x, y)) {
+                Ref<Quad> shade = rim->addChild(
+                    make<Quad>(GameConst::GAME_CELL_WIDTH, GameConst::GAME_CELL_WIDTH, RIM[0].color));
+                shade->setAlpha(SHADE);
+                shade->moveTo(Point{double(x), double(y)} * GameConst::GAME_CELL_WIDTH);
+            }
     for (const auto& [width, color] : RIM) {
         const double size = GameConst::GAME_CELL_WIDTH + 2 * width;
         for (int x = 0; x < matrix->getWidth(); ++x)

@@ -32,6 +32,7 @@ private:
     };
 
     bool isOnBoard(int column, int row) const;
+    bool isHole(int column, int row) const;
     void drawRim();
     static int colorOf(const GameCell& cell);
 

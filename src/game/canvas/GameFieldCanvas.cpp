@@ -26,7 +26,7 @@ void GameFieldCanvas::onMade()
     Sprite::onMade();
     Level& level = *controller.getLevel();
     parts->matrix = make<GameFieldMatrix>(*this, level.getWidth(), level.getHeight());
-    parts->objectFactory = std::make_unique<GameObjectFactory>(level, *parts->matrix);
+    parts->objectFactory = std::make_unique<GameObjectFactory>(level, parts->matrix.get());
     parts->steps = std::make_unique<TurnSteps>(*this);
     parts->megaBoom = std::make_unique<MegaBoom>(*this);
     {

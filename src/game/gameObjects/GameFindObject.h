@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/GameLoad.h"
 #include "game/gameObjects/GameCellObject.h"
-#include "platform/base/Run.h"
 
 namespace quenbrook {
 
@@ -11,7 +11,7 @@ class Monster;
 class GameFindObject : public GameCellObject {
 public:
     // Whose level is played, or none: its picture is what lies hidden.
-    inline static const PerRun<Monster*> curMonster;
+    inline static const PerLoad<Monster*> curMonster;
 
     // Width and height as digits; one cell when there are none.
     explicit GameFindObject(int size);

@@ -121,7 +121,7 @@ Ref<GameObject> familyMember(int id, int color, int state)
 
 }
 
-GameObjectFactory::GameObjectFactory(const Level& level, const GameFieldMatrix& matrix)
+GameObjectFactory::GameObjectFactory(const Level& level, const GameFieldMatrix* matrix)
     : level(level), matrix(matrix), spawnQueue(level.getSpawnQueue())
 {
 }
@@ -129,7 +129,7 @@ GameObjectFactory::GameObjectFactory(const Level& level, const GameFieldMatrix& 
 // The bonus blast after a win fills the board with all colours.
 const LevelColors& GameObjectFactory::colors() const
 {
-    return matrix.getController().isFinished() ? **Level::ALL_COLORS : level.getAvailableColors();
+    return matrix && matrix->getController().isFinished() ? **Level::ALL_COLORS : level.getAvailableColors();
 }
 
 Ref<GameObject> GameObjectFactory::of(const LevelCell* levelCell, const std::optional<Position>& position,
@@ -144,7 +144,7 @@ Ref<GameObject> GameObjectFactory::of(const LevelCell* levelCell, const std::opt
         object = spawnQueue.front();
         spawnQueue.erase(spawnQueue.begin());
     }
-    object = Ref(object->get(colors(), nullptr, &matrix));
+    object = Ref(object->get(colors(), nullptr, matrix));
     if (!object)
         return nullptr;
     if (levelCell)
@@ -257,7 +257,7 @@ Ref<GameObject> GameObjectFactory::getGameObjectByLevelObject(const LevelObject&
 Ref<GameObject> GameObjectFactory::newGenerator(int id) const
 {
     LevelObject* kind = registered(id);
-    Ref<LevelObject> generated(kind ? kind->get(level.getAvailableColors(), nullptr, &matrix) : nullptr);
+    Ref<LevelObject> generated(kind ? kind->get(level.getAvailableColors(), nullptr, matrix) : nullptr);
     return make<GameObjectGenerator>(generated ? getGameObjectByLevelObject(*generated) : nullptr, generated);
 }
 

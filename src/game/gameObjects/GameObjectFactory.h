@@ -10,7 +10,8 @@ class GameFieldMatrix;
 // Makes the pieces of one level from the objects of its record.
 class GameObjectFactory {
 public:
-    GameObjectFactory(const Level& level, const GameFieldMatrix& matrix);
+    // The level editor has no board.
+    GameObjectFactory(const Level& level, const GameFieldMatrix* matrix);
 
     // What is left of the level's own order of new pieces. The refill takes from its front.
     Level::SpawnQueue& getSpawnQueue() { return spawnQueue; }
@@ -27,7 +28,7 @@ private:
     Ref<GameObject> newGenerator(int id) const;
 
     const Level& level;
-    const GameFieldMatrix& matrix;
+    const GameFieldMatrix* matrix;
     Level::SpawnQueue spawnQueue;
 };
 

@@ -2,6 +2,7 @@
 
 #include "controllers/TutorController.h"
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "game/GameFieldController.h"
 #include "game/area/AreaContainer.h"
 #include "game/area/AreaViewPort.h"
@@ -163,7 +164,7 @@ void MainController::onPortalOpened(const Value& reply, double zoom)
     Ref<TutorBlinds> blinds = make<TutorBlinds>();
     blinds->show();
     tween(container.getHudContainer(), 1).alpha(0).start();
-    after(1, Callback([reply] { Game::getUser()->changeUserDataFromServer(reply); }));
+    after(1, inThisLoad([reply] { Game::getUser()->changeUserDataFromServer(reply); }));
     auto openCurtain = [this, blinds, zoom, lock = Game::touchLock()]() mutable {
         blinds->hide();
         lock.release();
@@ -171,8 +172,8 @@ void MainController::onPortalOpened(const Value& reply, double zoom)
         if (AreaContainer* area = container.getAreaContainer())
             area->getViewPort()->zoomAndMove(zoom, std::nullopt, 0.5);
     };
-    after(3, Callback(this, std::move(openCurtain)));
-    after(3.5, Callback([] {
+    after(3, inThisLoad(std::move(openCurtain)));
+    after(3.5, inThisLoad([] {
               Game::getTutorControlelr()->checkPhenomenTutor(nullptr).then(
                   [] { return Game::getQuestsController()->autoCompleteQuests(); });
           }));

@@ -55,6 +55,8 @@ void ClipLoader::load()
     if (isDisposed() || loader)
         return;
     loader = addChild(make<ImageLoader>());
+    // One that is known already is there a turn before whoever asked for it gives it its size.
+    loader->setVisible(false);
     if (Files::isWebAddress(url))
         loadFromWeb();
     else
@@ -101,6 +103,7 @@ void ClipLoader::onLoaded()
 {
     log("ClipLoader loaded url : " + withoutQueries(url));
     loader->validate();
+    loader->setVisible(true);
     // Whoever makes another picture of it needs it whole.
     options.onLoad(*this);
     tween(loader, 0.25).alpha(0, 1).start();

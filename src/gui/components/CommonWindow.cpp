@@ -2,6 +2,7 @@
 
 #include "controllers/OffersController.h"
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "core/buildSettings/BuildFlags.h"
 #include "core/controllers/SoundController.h"
 #include "customDisplayObjects/ClipImage.h"
@@ -29,7 +30,7 @@ namespace quenbrook {
 
 namespace {
 
-PerRun<std::deque<Ref<CommonWindow>>> waiting;
+PerLoad<std::deque<Ref<CommonWindow>>> waiting;
 // Of the back, which is a small picture: this share of it lies outside the stage.
 constexpr double SOFT_EDGE = 0.08;
 
@@ -74,6 +75,13 @@ CommonWindow::~CommonWindow() = default;
 void CommonWindow::onMade()
 {
     Clip::onMade();
+    // Open, waiting or still loading its pictures, it tells of this load's player.
+    GameLoad::current().atEnd(Callback(this, [this] {
+        if (layer())
+            layer()->closeAll();
+        dispose();
+        showing.release();
+    }));
     CommonWindowParameters& params = options.params;
     if (params.contentWidth == 0)
         params.contentWidth = static_cast<int>(content->width() / content->scaleX());
@@ -201,11 +209,6 @@ void CommonWindow::checkQueue()
     }
 }
 
-void CommonWindow::clearQueue()
-{
-    std::exchange(*waiting, {});
-}
-
 int CommonWindow::queueLength()
 {
     return static_cast<int>(waiting->size());
@@ -214,7 +217,10 @@ int CommonWindow::queueLength()
 void CommonWindow::realShow(double tweenTime, bool sound)
 {
     // Another copy of the game plays, or this one is too old: nothing may cover the message.
-    if (*AMF::wasSskError || !layer() || isDisposed())
+    if (*AMF::wasSskError || isDisposed())
+        return;
+    // While the game loads, the loading screen tells what there is to tell.
+    if (!layer() || layer()->isDisposed() || GameLoad::current().isDisposed())
         return;
     // What came while it loaded stays above it.
     if (parent() != layer())

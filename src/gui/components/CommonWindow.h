@@ -53,8 +53,6 @@ public:
     // The next of those that wait, when none is open.
     static void checkQueue();
     static int queueLength();
-    // What waits belongs to a player who has gone.
-    static void clearQueue();
 
     // While it is locked, touches reach only the callback.
     void lockWindow();

@@ -1,6 +1,7 @@
 #include "gui/components/DropMovie.h"
 
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "customDisplayObjects/ClipAnim.h"
 #include "customDisplayObjects/ClipText.h"
 #include "platform/base/Numbers.h"
@@ -75,6 +76,7 @@ void DropMovie::collect(Point target, Callback<DropMovie&> onCollect)
     setTouchable(false);
     const Point start = localToGlobal({});
     Game::getStage()->addChild(*this);
+    GameLoad::current().own(Ref(this));
     moveTo(start);
     const Bezye way(start, {around(target.x, 150), around(start.y, 150)}, target);
     auto onWay = [this, way, from = scale()](double part) {

@@ -25,6 +25,8 @@ constexpr double RISE_STEP = 0.2;
 constexpr double RISE_TIME = 0.3;
 constexpr double FLY_DELAY = 0.5;
 constexpr double FLY_STEP = 0.4;
+// Where they wait for each other.
+constexpr double TURN_STEP = 0.5;
 
 bool isOfAlbum(const Item& item)
 {
@@ -92,6 +94,7 @@ void LootChest::setCount(Clip& badge, int count)
 void LootChest::giveOut(const ItemCounts& rewards, const Way& way)
 {
     const int count = static_cast<int>(rewards.size());
+    const double allRisen = RISE_DELAY + (count - 1) * RISE_STEP + RISE_TIME;
     onTheirWay += count;
     for (int index = 0; index < count; ++index) {
         const Ref<ItemCount>& reward = rewards[index];
@@ -100,7 +103,7 @@ void LootChest::giveOut(const ItemCounts& rewards, const Way& way)
         const double risen = delay + RISE_TIME;
         if (reward->getItem()->getCollection())
             after(risen, Callback(this, [this, reward] { sendToBook(*reward); }));
-        after(risen + FLY_DELAY + order * FLY_STEP,
+        after(look.waitsForAll ? allRisen + order * TURN_STEP : risen + FLY_DELAY + order * FLY_STEP,
               Callback(this, [=, this, badge = badge, icon = rise(*reward->getItem(), delay)] {
                   setCount(*badge, index);
                   fly(*icon, reward, way, order);

@@ -26,6 +26,8 @@ public:
         double albumFlight = 1;
         // Each flight rings.
         bool isMagic = false;
+        // None flies before the last one has risen.
+        bool waitsForAll = false;
     };
     // Where rewards go.
     struct Way {

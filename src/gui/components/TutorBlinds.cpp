@@ -1,6 +1,7 @@
 #include "gui/components/TutorBlinds.h"
 
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "otherutils/EventController.h"
 #include "platform/display/Stage.h"
 #include "platform/tween/Tween.h"
@@ -26,6 +27,7 @@ double TutorBlinds::getBlindHeight()
 void TutorBlinds::show(double time)
 {
     Game::getStage()->addChild(*this);
+    GameLoad::current().own(Ref(this));
     slideTo(1, time, {});
 }
 

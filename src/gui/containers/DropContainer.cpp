@@ -1,6 +1,7 @@
 #include "gui/containers/DropContainer.h"
 
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "core/buildSettings/BuildFlags.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
@@ -54,7 +55,7 @@ void whenNoWindow(Callback<> callback)
     if (Game::getMainContainer()->getWindowContainer()->numChildren() == 0)
         callback();
     else
-        Game::getInstance()->once(CommonWindowEvent::HIDE_ALL, Callback([callback] { callback(); }));
+        Game::getInstance()->once(CommonWindowEvent::HIDE_ALL, inThisLoad([callback] { callback(); }));
 }
 
 void tellUpdated()

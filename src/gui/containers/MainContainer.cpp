@@ -5,6 +5,7 @@
 #include "controllers/OffersController.h"
 #include "controllers/TutorController.h"
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "core/GameParameters.h"
 #include "core/assets/ResourceManager.h"
 #include "core/buildSettings/BuildFlags.h"
@@ -95,25 +96,23 @@ void MainContainer::onResize()
 
 void MainContainer::start(Callback<> onPreloaderLoad)
 {
-    *AMF::wasSskError = false;
-    if (nextScreen)
-        nextScreen->dispose();
-    if (Ref<AreaContainer> old = std::exchange(areaContainer, nullptr)) {
-        old->unload();
-        old->free();
-    }
-    CommonWindow::clearQueue();
-    if (windowContainer)
-        windowContainer->closeAll();
+    GameLoad::begin();
+    if (Ref<MapPreloader> dropped = std::exchange(curtain, nullptr))
+        dropped->removeFromParent(true);
+    freeLevel();
+    freeAreas();
     if (UserData* user = Game::getUser())
         user->resetSSK();
 
     // Who restarts before he has played is not asked to connect again.
     bool needConnectButtons = !preloader;
     endPreloader();
-    preloader =
-        make<Preloader>(*stage(), needConnectButtons,
-                        Callback(this, [this, onPreloaderLoad] { onPreloaderReady(onPreloaderLoad); }));
+    // The lock goes with the loading screen, should that be replaced before it is drawn.
+    auto onReady = [this, onPreloaderLoad, lock = Game::touchLock()]() mutable {
+        lock.release();
+        onPreloaderReady(onPreloaderLoad);
+    };
+    preloader = make<Preloader>(*stage(), needConnectButtons, Callback(this, std::move(onReady)));
 }
 
 void MainContainer::onPreloaderReady(const Callback<>& onPreloaderLoad)
@@ -148,7 +147,7 @@ void MainContainer::onLoadComplete()
     log("onLoadAll");
     if (Game::getUser()->isTester())
         Game::createCheates();
-    bool isFirstLoad = !Game::isLoaded();
+    bool isFirstLoad = !Game::getMainController();
     if (isFirstLoad) {
         Game::initMainController();
         Game::getSoundController()->playMutedSound();
@@ -176,10 +175,11 @@ void MainContainer::startMainContainer(bool isFirstLoad)
 
 void MainContainer::makeLayers()
 {
-    auto layer = [this](auto& slot) {
+    GameLoad& load = GameLoad::current();
+    auto layer = [this, &load](auto& slot) {
         using Layer = std::remove_reference_t<decltype(*slot)>;
-        if (!slot)
-            slot = addChild(make<Layer>());
+        slot = addChild(make<Layer>());
+        load.own(slot);
     };
     layer(leftContainer);
     layer(hudContainer);
@@ -207,14 +207,14 @@ void MainContainer::onPlay(bool isFirstLoad)
     Game::getTutorControlelr()->onGameStart();
     Game::getUser()->getPayingData()->onGameLoad();
     showEntryWindows(isFirstLoad)
-        .then([] { return Game::getQuestsController()->autoCompleteQuests(false); })
-        .then([] {
+        .then(inThisLoad([] { return Game::getQuestsController()->autoCompleteQuests(false); }))
+        .then(inThisLoad([] {
             Game::getLegendsController()->onStart();
             Game::getBankController()->tryToShowTreasury();
             Game::getOffersController()->onStart();
             Game::getOffersController()->checkOnStart();
             Game::getUser()->getGlobalRacing()->checkOnStart();
-        });
+        }));
 }
 
 // An advert, the question for push permission with the news, and the offer to be rid of adverts.
@@ -225,7 +225,7 @@ Promise<> MainContainer::showEntryWindows(bool isFirstLoad)
     auto wasAdShown = std::make_shared<bool>(false);
     Game::getUser()->getAds()->showAd(UserAdType::ENTER_GAME, Callback([wasAdShown] { *wasAdShown = true; }));
     auto offer = [wasAdShown] { return *wasAdShown ? offerNoAds() : Promise<>::resolved(); };
-    return Mobile::getInstance()->showPushNotificationsWindow(openNews).then(Callback(this, offer));
+    return Mobile::getInstance()->showPushNotificationsWindow(openNews).then(inThisLoad(offer));
 }
 
 }

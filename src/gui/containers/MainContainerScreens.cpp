@@ -2,6 +2,7 @@
 #include "controllers/OffersController.h"
 #include "controllers/TutorController.h"
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "core/assets/ResourceManager.h"
 #include "core/buildSettings/BuildFlags.h"
 #include "core/controllers/SoundController.h"
@@ -16,9 +17,11 @@
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
 #include "gui/MapPreloader.h"
+#include "gui/components/ScreenBlur.h"
 #include "gui/components/preloader/Preloader.h"
 #include "gui/containers/GameContainer.h"
 #include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/quests/QuestsController.h"
 #include "gui/windows/InfoWindow.h"
@@ -63,6 +66,11 @@ void setGenerateHitMask(bool value)
     Resources::getAssetManager().setGenerateHitMask(value);
 }
 
+// Nobody is led anywhere while the game loads anew.
+bool isLoading()
+{
+    return Game::getMainContainer()->getHudContainer()->isDisposed();
+}
 }
 
 struct MainContainer::AreaSwitch {
@@ -81,6 +89,7 @@ void MainContainer::loadScreen(const Art& art, std::vector<std::string> animName
     for (const ResourceEntry& entry : art)
         urls.push_back(entry.url);
     nextScreen = make<NextScreen>();
+    GameLoad::current().own(nextScreen);
     auto load = [this, art, animNames, onLoaded] {
         Callback<> show = Callback(nextScreen.get(), [onLoaded] { onLoaded(); });
         Game::getResourceManager()->load(
@@ -125,6 +134,8 @@ void MainContainer::freeContainersForGame()
 
 void MainContainer::toArea(UserArea* userArea, AreaEntry entry)
 {
+    if (isLoading())
+        return;
     Ref<UserArea> wanted(userArea ? userArea : lastArea());
     if (!wanted) {
         log("ERROR: no land to show");
@@ -140,7 +151,7 @@ void MainContainer::toArea(UserArea* userArea, AreaEntry entry)
                    .isFirstLoad = preloader != nullptr};
     OffersController::resetIdleTime();
     if (entry.needPreloader)
-        curtain = MapPreloader::ofCommon(Callback(this, [this, way] { changeArea(way); }));
+        curtain = MapPreloader::ofCommon(inThisLoad([this, way] { changeArea(way); }));
     else
         changeArea(way);
     Game::getUser()->getOffers()->updateAdOffer();
@@ -156,21 +167,23 @@ void MainContainer::changeArea(const AreaSwitch& way)
     hudContainer->beforeToArea();
     setGenerateHitMask(true);
     const Area& area = *way.userArea->getArea();
-    loadScreen(area.getResourcesToLoad(), area.getAnimNames(),
-               Callback(this, [this, next] { showArea(next); }));
+    loadScreen(area.getResourcesToLoad(), area.getAnimNames(), inThisLoad([this, next] { showArea(next); }));
 }
 
 void MainContainer::showArea(const AreaSwitch& way)
 {
     areaContainer = make<AreaContainer>(*way.userArea, way.entry.wasWin);
     if (curtain)
-        openCurtain(Callback(this, [this, way] { arrive(way); }));
+        openCurtain(inThisLoad([this, way] { arrive(way); }));
     else
         arriveWithoutCurtain(way);
 
     const Area& area = *way.userArea->getArea();
     Game::getUser()->getSettings()->setLastAreaId(area.getId());
     addChildAt(*areaContainer, 0);
+    // Who plays again has the level's window open already.
+    if (windowContainer->isBlurWindowOnStage())
+        ScreenBlur::show();
     hudContainer->toArea();
     Game::getSoundController()->playMusic();
     Game::getUser()->getQuests()->onChangeArea(area);
@@ -183,7 +196,7 @@ void MainContainer::arriveWithoutCurtain(const AreaSwitch& way)
     *AreaContainer::lastMonster = nullptr;
     if (way.isFirstLoad && way.entry.callback)
         return way.entry.callback();
-    Game::getQuestsController()->autoCompleteQuests().then(Callback(this, [callback = way.entry.callback] {
+    Game::getQuestsController()->autoCompleteQuests().then(inThisLoad([callback = way.entry.callback] {
         GameEventDropForLevelWinWindow::checkWindows();
         callback();
     }));
@@ -197,20 +210,19 @@ void MainContainer::arrive(const AreaSwitch& way)
     const bool wasLevelUp = UserData::wasLevelUp();
     Game::getQuestsController()
         ->autoCompleteQuests(false)
-        .then([] { return GameEventDropForLevelWinWindow::checkWindows(); })
-        .then([] {
+        .then(inThisLoad([] { return GameEventDropForLevelWinWindow::checkWindows(); }))
+        .then(inThisLoad([] {
             Game::getGameEventController()->toArea();
             UserData::LEVELUP_POPUP_ENABLE();
             return UserData::checkLevelUps();
-        })
-        .then(Callback(this,
-                       [wasLevelUp] {
-                           return wasLevelUp ? Mobile::getInstance()->showRateUs() : Promise<>::resolved();
-                       }))
-        .then(Callback(this, [this, way] { return showMonsterTutor(way); }))
-        .then(Callback(
-            this, [way] { return Game::getTutorControlelr()->checkPhenomenTutor(way.lastUserMap.get()); }))
-        .then(Callback(this, [this, way] { onArrived(way); }));
+        }))
+        .then(inThisLoad([wasLevelUp] {
+            return wasLevelUp ? Mobile::getInstance()->showRateUs() : Promise<>::resolved();
+        }))
+        .then(inThisLoad([this, way] { return showMonsterTutor(way); }))
+        .then(inThisLoad(
+            [way] { return Game::getTutorControlelr()->checkPhenomenTutor(way.lastUserMap.get()); }))
+        .then(inThisLoad([this, way] { onArrived(way); }));
 }
 
 Promise<> MainContainer::showMonsterTutor(const AreaSwitch& way)
@@ -222,7 +234,7 @@ Promise<> MainContainer::showMonsterTutor(const AreaSwitch& way)
             areaContainer->updateMap(*way.lastUserMap, true);
         *AreaContainer::lastMonster = nullptr;
     };
-    return Game::getTutorControlelr()->checkMonsterTutor(*areaContainer).then(Callback(this, updateMap));
+    return Game::getTutorControlelr()->checkMonsterTutor(*areaContainer).then(inThisLoad(updateMap));
 }
 
 void MainContainer::onArrived(const AreaSwitch& way)
@@ -234,11 +246,13 @@ void MainContainer::onArrived(const AreaSwitch& way)
         if (inArea())
             Game::getOffersController()->onToArea(way.lastUserMap.get(), way.entry.wasWin);
     };
-    after(AFTER_ARRIVAL, Callback(this, [this, offer] { AnimHelper::waitForAllWindowsClosed(Callback(this, offer)); }));
+    after(AFTER_ARRIVAL, inThisLoad([offer] { AnimHelper::waitForAllWindowsClosed(Callback(offer)); }));
 }
 
 void MainContainer::startGame(LevelStart start)
 {
+    if (isLoading())
+        return;
     const UserOfferLevels* offer = start.userMap ? start.userMap->getOffer() : nullptr;
     const int offerId = offer ? offer->getId() : 0;
     auto enter = [=, this] {
@@ -247,7 +261,7 @@ void MainContainer::startGame(LevelStart start)
         else
             askForLevel(start, offerId);
     };
-    curtain = MapPreloader::ofLevel(Callback(this, enter));
+    curtain = MapPreloader::ofLevel(inThisLoad(enter));
 }
 
 void MainContainer::askForLevel(const LevelStart& start, int offerId)
@@ -258,8 +272,8 @@ void MainContainer::askForLevel(const LevelStart& start, int offerId)
                               .offerId = offerId};
     for (const Ref<Item>& boost : start.boosts)
         entry.boosts.push_back(boost.get());
-    Queries::gameStart(
-        entry, Callback(this, [=, this](const Value& reply) { onLevelStarted(start, offerId, reply); }));
+    Queries::gameStart(entry,
+                       inThisLoad([=, this](const Value& reply) { onLevelStarted(start, offerId, reply); }));
 }
 
 void MainContainer::onLevelStarted(LevelStart start, int offerId, const Value& reply)
@@ -299,7 +313,7 @@ void MainContainer::playLevel(LevelStart start, int offerId, const ItemCounts& o
     if (start.adBoost)
         screen->getController()->getStats()->addAdBoost(*start.adBoost);
     attachLevel(screen);
-    openCurtain(Callback(this, &MainContainer::onLevelShown));
+    openCurtain(inThisLoad([this] { onLevelShown(); }));
 }
 
 // The map is still there.
@@ -326,6 +340,8 @@ void MainContainer::onLevelShown()
 
 void MainContainer::toPVP(PVPEntry entry)
 {
+    if (isLoading())
+        return;
     if (inPVPArea())
         return entry.callback();
     auto change = [this, entry] {
@@ -333,16 +349,16 @@ void MainContainer::toPVP(PVPEntry entry)
         freeLevel();
         freeAreas();
         setGenerateHitMask(true);
-        const Callback<> load = Callback(this, [this, entry] { loadPVP(entry); });
+        const Callback<> load = inThisLoad([this, entry] { loadPVP(entry); });
         entry.needJoin ? Game::getUser()->getPVP()->joinRoom(load) : load();
     };
-    curtain = MapPreloader::ofPVP(Callback(this, change));
+    curtain = MapPreloader::ofPVP(inThisLoad(change));
 }
 
 void MainContainer::loadPVP(const PVPEntry& entry)
 {
     loadScreen(PVPAreaContainer::getResourcesToLoad(), PVPAreaContainer::getAnimNames(),
-               Callback(this, [this, entry] { showPVP(entry); }));
+               inThisLoad([this, entry] { showPVP(entry); }));
 }
 
 void MainContainer::showPVP(const PVPEntry& entry)
@@ -354,7 +370,7 @@ void MainContainer::showPVP(const PVPEntry& entry)
     hudContainer->toPVPArea();
     Game::getSoundController()->playMusic();
     setGenerateHitMask(false);
-    openCurtain(Callback(this, [this, entry] {
+    openCurtain(inThisLoad([this, entry] {
         if (entry.wasState != 0 && pvpContainer)
             pvpContainer->animate(entry.win, entry.wasState, entry.curState);
         hudContainer->onLoaderOut();

@@ -62,6 +62,16 @@ PVPRightPanel* HudContainer::getPVPRightPanel() const
     return rightPanel->getPVPRightPanel();
 }
 
+DisplayObject* HudContainer::hitTest(Point localPoint)
+{
+    if (touchable())
+        return Clip::hitTest(localPoint);
+    setTouchable(true);
+    const DisplayObject* hit = Clip::hitTest(localPoint);
+    setTouchable(false);
+    return hit ? this : nullptr;
+}
+
 // In a level they take a moment to go, and a duel begins without a curtain.
 void HudContainer::setPanelsTouchable(bool value)
 {

@@ -51,6 +51,9 @@ public:
     // Shows energy and buffs above the windows for a moment, so that a change is seen.
     void moveEnergyToTop();
 
+    // Buttons that do nothing for now keep touches from what lies behind them.
+    DisplayObject* hitTest(Point localPoint) override;
+
     void dispose() override;
 
 protected:

@@ -1,6 +1,7 @@
 #include "gui/hud/HudFinishedTask.h"
 
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "customDisplayObjects/ClipText.h"
 #include "otherutils/EventController.h"
 #include "platform/display/Stage.h"
@@ -29,6 +30,7 @@ void HudFinishedTask::onMade()
         .setShrinkingText(std::to_string(task->getAward() + task->getBonus()));
     content->need<Clip>("icon").addChild(task->getIcon(1.5));
     Game::getStage()->addChild(*this);
+    GameLoad::current().own(Ref(this));
     EventController::addEventListener(Game::getStage(), Stage::RESIZE,
                                       Callback(this, &HudFinishedTask::onStageResize));
     onStageResize();

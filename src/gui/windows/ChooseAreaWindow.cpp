@@ -29,6 +29,9 @@ namespace quenbrook {
 
 namespace {
 
+// The frame's shadow lies outside the picture.
+constexpr double VALLEY_INSET = 8;
+
 // The land to which an open task wants to go, unless it is on screen.
 const Area* wantedLand()
 {
@@ -144,6 +147,7 @@ void ChooseAreaWindow::select(int bookmark)
     info->need("coming_soon").setVisible(isValley);
     portals->setVisible(!isValley);
     valley->setVisible(isValley);
+    valleyFrame->setVisible(isValley);
     if (isValley && valley->numChildren() == 0)
         drawValley();
 }
@@ -153,8 +157,8 @@ void ChooseAreaWindow::drawValley()
     Ref<Clip> picture = make<Clip>();
     Ref<ScrollContainer> scroll = valley->addChild(make<ScrollContainer>());
     scroll->setHorizontalScrolling(ScrollPolicy::Off);
-    scroll->setWidth(portals->width());
-    scroll->setHeight(portals->height());
+    scroll->setSize(valleyFrame->width() - VALLEY_INSET, valleyFrame->height() - VALLEY_INSET);
+    valleyFrame->setTouchable(false);
     Ref<ClipLoader> upper = picture->addChild(ClipLoader::of("img/vally_1.jpg", 1));
     Ref<ClipLoader> lower = picture->addChild(ClipLoader::of("img/vally_2.jpg", 1));
     upper->whenSettled().then(

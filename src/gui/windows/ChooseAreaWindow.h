@@ -34,6 +34,7 @@ private:
 
     Ref<Clip> portals;
     Ref<Clip> valley = part<Clip>("vally");
+    Ref<DisplayObject> valleyFrame = part("vally_frame");
     Ref<Clip> info = part<Clip>("open_info");
     bool hasQuests = false;
 };

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "gui/components/ShadeWindow.h"
-#include "staticData/userLevels/GameLevels.h"
 #include "platform/base/Value.h"
 
 namespace quenbrook {
 
 class ClipAnim;
+class GameLevel;
 
 // A new level of the player, with what it brings.
 class LevelUpWindow2 : public ShadeWindow {
@@ -36,8 +36,7 @@ private:
     void showParts();
     void showPrizes();
 
-    // Its own: a restart replaces the table.
-    const GameLevel gameLevel;
+    const GameLevel& gameLevel;
     Value drop;
     Callback<> onClose;
 

@@ -1,6 +1,7 @@
 #include "gui/windows/LoaderWindow.h"
 
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "customDisplayObjects/ClipAnim.h"
 #include "global/logs/ServerLogsParams.h"
 #include "gui/containers/MainContainer.h"
@@ -12,8 +13,7 @@ namespace quenbrook {
 namespace {
 
 constexpr double DELAY = 1;
-PerRun<Ref<LoaderWindow>> overlay;
-
+PerLoad<Ref<LoaderWindow>> overlay;
 }
 
 void LoaderWindow::show(bool anim)

@@ -83,7 +83,7 @@ std::vector<Ref<Item>> Items::getByType(std::string_view type) const
     if (type == ItemType::BUFF_MOVES)
         sortBy([](const Item& item) { return item.getObjectValue()["val"].toInt(); });
     else if (type == ItemType::MONEY2_BONUS)
-        sortBy([](const Item& item) { return item.getValue(); });
+        sortBy([](const Item& item) { return item.getObjectValue().toReal(); });
     return result;
 }
 

@@ -18,6 +18,8 @@
 #include "userData/UserData.h"
 #include "userData/quests/UserQuests.h"
 
+#include <algorithm>
+
 namespace quenbrook {
 
 Quest::Quest(const Value& record, const Value& tasks)
@@ -129,12 +131,15 @@ std::string Quest::getResultDescription() const
     return $("quest_result_" + std::to_string(id));
 }
 
+// Of its first task; wins, which most quests begin with, only where nothing else can tell it from others.
 Ref<Clip> Quest::getIcon(double scale) const
 {
+    const bool hasMain = std::ranges::any_of(tasks, &Task::isMain);
+    const Task* shown = nullptr;
     for (const Ref<Task>& task : tasks)
-        if (task->isMain())
-            return task->getIcon(scale);
-    return tasks.empty() ? make<Clip>() : tasks.front()->getIcon(scale);
+        if (task->isMain() == hasMain && (!shown || (shown->isPlainWin() && !task->isPlainWin())))
+            shown = task.get();
+    return shown ? shown->getIcon(scale) : make<Clip>();
 }
 
 std::string Quest::getPeronName() const

@@ -92,6 +92,11 @@ std::string Task::toString() const
     return text;
 }
 
+bool Task::isPlainWin() const
+{
+    return needMap && !needMap->getMode() && stars == 0 && !needItem && !needCollection;
+}
+
 bool Task::isNeedForceMapMode() const
 {
     return needMap && needMap->getMode() && (levelId > 0 || forceMode);

@@ -45,6 +45,8 @@ public:
     Monster* getNeedMonster() const { return needMonster.get(); }
     MonsterGroup* getNeedMonsterGroup() const { return needMonsterGroup.get(); }
     int getRuneId() const { return 0; }
+    // Any win in a place will do, and its picture is that of a hundred others.
+    bool isPlainWin() const;
     // Its level must be played in the mode that it names.
     bool isNeedForceMapMode() const;
 

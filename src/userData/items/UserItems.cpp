@@ -15,6 +15,7 @@
 #include "gui/windows/InfoWindow.h"
 #include "localization/Localization.h"
 #include "otherutils/Utils.h"
+#include "platform/base/Numbers.h"
 #include "social/Queries.h"
 #include "staticData/StaticData.h"
 #include "staticData/collections/Collection.h"
@@ -115,7 +116,7 @@ int UserItems::updateCount(Item& item, const Value& count)
         flying->removeFakeItems(item);
     // What the start brings is no gain.
     bool isPlaying = Game::isLoaded() && Game::getUser()->isReady();
-    int gain = isPlaying ? count.toInt() - getCount(&item) : 0;
+    int gain = isPlaying ? cut(static_cast<double>(count.toInt()) - getCount(&item)) : 0;
     recordOf(item).count = count.toInt();
     if (BUILD_MOBILE && &item == catalogue().getExpItem())
         Mobile::getGooglePlayGames()->onExpChanged();
@@ -162,7 +163,8 @@ int UserItems::getCount(const Item* item, bool real) const
         return count != 0 ? count : getTimeLeft(*item) == 0;
     MainContainer* screen = real ? nullptr : Game::getMainContainer();
     if (const DropContainer* flying = screen ? screen->getDropContainer() : nullptr)
-        count = std::max(0, count - flying->getDroppedItemsCount(*item) + flying->getFakeItemsCount(*item));
+        count = cut(std::max(0.0, static_cast<double>(count) - flying->getDroppedItemsCount(*item) +
+                                      flying->getFakeItemsCount(*item)));
     return count;
 }
 

@@ -7,6 +7,7 @@
 #include "platform/base/Text.h"
 #include "platform/tween/DelayedCalls.h"
 #include "social/Queries.h"
+#include "social/Social.h"
 #include "userData/UserData.h"
 
 namespace quenbrook {
@@ -91,11 +92,14 @@ void Notifications::save(Notification& changed)
     saveLater();
 }
 
-// Also after the player's state was loaded anew: what was switched must not be lost.
+// Also after the player's state was loaded anew: what was switched must not be lost, nor be another player's.
 void Notifications::saveLater()
 {
     saving.stop();
-    saving = after(SAVE_DELAY, Callback([self = Ref(this)] { self->saveAll(); }));
+    saving = after(SAVE_DELAY, Callback([self = Ref(this), owner = Social::krvuid()] {
+                       if (owner == Social::krvuid())
+                           self->saveAll();
+                   }));
 }
 
 void Notifications::saveAll()

@@ -17,6 +17,7 @@
 #include "staticData/maps/Maps.h"
 #include "staticData/monsters/MonsterGroups.h"
 #include "staticData/monsters/Monsters.h"
+#include "staticData/quests/Quest.h"
 #include "staticData/quests/Quests.h"
 #include "userData/UserData.h"
 #include "userData/items/UserItems.h"
@@ -31,6 +32,16 @@ namespace {
 
 constexpr double ICON_SIZE = 128;
 
+int progressOf(const Task& task)
+{
+    const UserQuests& book = *Game::getUser()->getQuests();
+    const Quest& quest = *task.getQuest();
+    if (const UserQuest* present = book.getActiveQuestById(quest.getId()))
+        for (const Ref<UserQuestTask>& userTask : present->getTasks())
+            if (userTask->getTask() == &task)
+                return userTask->getCurrentProgress();
+    return book.isQuestFinished(quest) ? task.getNeedCount() : 0;
+}
 }
 
 const PerRun<Ref<TextureCache>> UserAdventure::CACHE([] { return make<TextureCache>(10); });
@@ -71,8 +82,20 @@ void UserAdventure::findNeedItems()
                                 collection->getCharge().end());
     }
     for (int id : data->getItems())
-        if (Item* item = Game::getStaticData()->getItems()->getById(id); item && !isNeedItemForOpen(*item))
-            needItemsForReward.push_back(make<ItemCount>(Ref(item), 1));
+        if (Item* item = Game::getStaticData()->getItems()->getById(id); item && !isNeedItemForOpen(*item)) {
+            const Task* task = getTaskFor(*item);
+            needItemsForReward.push_back(make<ItemCount>(Ref(item), task ? task->getNeedCount() : 1));
+        }
+}
+
+const Task* UserAdventure::getTaskFor(const Item& item) const
+{
+    if (questGroup)
+        for (const Ref<Quest>& quest : Game::getStaticData()->getQuests()->getAllQuestsByGroup(*questGroup))
+            for (const Ref<Task>& task : quest->getTasks())
+                if (task->getNeedItem() == &item)
+                    return task.get();
+    return nullptr;
 }
 
 int UserAdventure::getId() const
@@ -152,7 +175,10 @@ int UserAdventure::getNeedItemCount(const Item& item) const
 
 int UserAdventure::getCurrentItemCount(const ItemCount& itemCount) const
 {
-    return std::min(itemCount.getCount(), Game::getUser()->getItems()->getCount(itemCount.getItem()));
+    const Item& item = *itemCount.getItem();
+    const Task* task = isNeedItemForReward(item) ? getTaskFor(item) : nullptr;
+    const int count = task ? progressOf(*task) : Game::getUser()->getItems()->getCount(&item);
+    return std::min(itemCount.getCount(), count);
 }
 
 bool UserAdventure::canGoToMap() const

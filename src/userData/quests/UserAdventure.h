@@ -13,6 +13,7 @@ class Clip;
 class Map;
 class Monster;
 class QuestGroup;
+class Task;
 class TextureCache;
 class UserMap;
 class UserQuest;
@@ -51,7 +52,7 @@ public:
     bool isNeedItemForOpen(const Item& item) const;
     bool isNeedItemForReward(const Item& item) const;
     int getNeedItemCount(const Item& item) const;
-    // What the player has of it, and no more than is needed.
+    // What the player has of it, and no more than is needed. Things for the prize are counted by their quest.
     int getCurrentItemCount(const ItemCount& itemCount) const;
     // The place is open, or its key is there.
     bool canGoToMap() const;
@@ -85,6 +86,8 @@ protected:
 
 private:
     void findNeedItems();
+    // Of its quests the one that looks for the item, or none.
+    const Task* getTaskFor(const Item& item) const;
     bool isWhole() const;
     void openChest(Callback<const ItemCounts&> onItems, Callback<> onRefused);
 

@@ -87,7 +87,7 @@ bool GlobalRacing::checkOnStart()
         return false;
     const UserData& user = *Game::getUser();
     const Ref<RacingCommunity> mine(getMyRacing());
-    if (mine && mine->getTimeLeft() == 0 && mine->getResultReward() && !mine->isResultRewardTaken()) {
+    if (mine && mine->getTimeLeft() == 0 && mine->hasRewardToTake()) {
         showRacingWindow();
         return true;
     }

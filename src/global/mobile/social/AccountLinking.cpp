@@ -1,6 +1,7 @@
 #include "global/mobile/social/AccountLinking.h"
 
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "core/controllers/SoundController.h"
 #include "global/AMF.h"
 #include "global/gameEvents/UserDataEvent.h"
@@ -40,6 +41,7 @@ void AccountLinking::onMade()
 {
     Disposable::onMade();
     Game::getSoundController()->onDeactivate();
+    GameLoad::current().atEnd(Callback(this, &AccountLinking::onRestart));
     after(QUIET_TIME, Callback(this, [this] {
               curtain = MapPreloader::ofCommon(Callback(this, &AccountLinking::login));
           }));
@@ -107,9 +109,18 @@ void AccountLinking::onLinked()
 
 void AccountLinking::reload()
 {
-    Game::getMainContainer()->start(Callback([curtain = curtain] { curtain->removeFromParent(true); }));
+    // It hides the game until the loading screen is there.
+    Game::getMainContainer()->start(
+        Callback([covering = std::exchange(curtain, nullptr)] { covering->removeFromParent(true); }));
     log("[Connect to SN] comlplete");
     Queries::saveReferalFromMobile();
+}
+
+// Its own one, or one that came in between.
+void AccountLinking::onRestart()
+{
+    if (curtain)
+        curtain->removeFromParent(true);
     end();
 }
 

@@ -30,6 +30,7 @@ private:
     void stay();
     void onLinked();
     void reload();
+    void onRestart();
     void fail(const SocialError& error = {});
     // The game on this device goes on, unlinked.
     void leave();

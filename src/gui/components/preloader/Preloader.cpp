@@ -296,7 +296,9 @@ void Preloader::out(Callback<> onComplete)
 void Preloader::free()
 {
     removeFromParent(true);
-    Game::getResourceManager()->unload(ResourcesList::preloaderList());
+    // While it is still being loaded, the next loading screen waits for the same art.
+    if (isDrawn())
+        Game::getResourceManager()->unload(ResourcesList::preloaderList());
 }
 
 }

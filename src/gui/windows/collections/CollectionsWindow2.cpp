@@ -28,6 +28,7 @@
 #include "userData/items/UserItems.h"
 
 #include <algorithm>
+#include <numbers>
 
 namespace quenbrook {
 
@@ -375,7 +376,9 @@ void CollectionsWindow2::drawTargetArrow()
     targetArrow = buttonHolder->addChild($anim("tutor_arrow"));
     targetArrow->setScale(2);
     targetArrow->setTouchable(false);
-    targetArrow->setY(btnCreate->y());
+    // Beside the button: above it lies what the collection makes.
+    targetArrow->setRotation(-std::numbers::pi / 2);
+    targetArrow->moveTo({btnCreate->x(), btnCreate->y() + btnCreate->height() / 2});
     setPagingTouchable(false);
 }
 

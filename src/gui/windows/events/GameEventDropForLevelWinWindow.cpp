@@ -1,5 +1,6 @@
 #include "gui/windows/events/GameEventDropForLevelWinWindow.h"
 
+#include "core/GameLoad.h"
 #include "gui/components/Firework.h"
 #include "localization/Localization.h"
 
@@ -10,8 +11,7 @@ namespace quenbrook {
 namespace {
 
 // What each level gave.
-PerRun<std::deque<ItemCounts>> waiting;
-
+PerLoad<std::deque<ItemCounts>> waiting;
 }
 
 void GameEventDropForLevelWinWindow::addWindow(const ItemCounts& items)

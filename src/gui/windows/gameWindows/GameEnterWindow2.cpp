@@ -3,6 +3,7 @@
 #include "controllers/OffersController.h"
 #include "controllers/TutorController.h"
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "core/controllers/SoundController.h"
 #include "customDisplayObjects/ClipAnim.h"
 #include "customDisplayObjects/ClipText.h"
@@ -41,7 +42,7 @@ namespace quenbrook {
 
 namespace {
 
-PerRun<Ref<UserQuestTask>> lastTask;
+PerLoad<Ref<UserQuestTask>> lastTask;
 
 // In the content's units.
 constexpr double CENTER_TOP = 280;

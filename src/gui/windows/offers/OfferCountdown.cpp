@@ -19,6 +19,9 @@ OfferCountdown::~OfferCountdown() = default;
 
 void OfferCountdown::onMade()
 {
+    // Days to seconds in words are long, and smaller letters read better than two lines.
+    if (time)
+        time->setWordWrap(false);
     EventController::addEventListener(GameTimer::getTimer(), Timer::TIMER,
                                       Callback(this, &OfferCountdown::onTick));
     onTick();

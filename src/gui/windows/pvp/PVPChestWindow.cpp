@@ -62,8 +62,8 @@ void PVPChestWindow::onMade()
     Ref<ClipAnim> shine = part<Clip>("shine")->addChild($anim("chest_back", {}, "idle"));
     shine->setScale(2);
     chest = part<Clip>("anim")->addChild(AnimHelper::waitingAnim("pvp_wnd_chest", {"open", "idle"}, 2));
-    loot = part<Clip>("anim")->addChild(
-        make<LootChest>(nullptr, LootChest::Look{.animScale = 1, .iconScale = 1.5, .albumFlight = 3}));
+    loot = part<Clip>("anim")->addChild(make<LootChest>(
+        nullptr, LootChest::Look{.animScale = 1, .iconScale = 1.5, .albumFlight = 3, .waitsForAll = true}));
     loot->setY(-RISE);
 
     Ref<CommonButton> next = CommonButton::text($("next"), "btn_green");

@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "customDisplayObjects/ClipText.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
+#include "gui/components/commonButton/CommonButtonType.h"
 #include "gui/windows/InfoWindow.h"
 #include "gui/windows/community/PageParts.h"
 #include "localization/Localization.h"
@@ -86,12 +87,18 @@ void RacingRatingParticipantItemClip::pin(double x)
         removeButton->moveTo(BUTTON_PLACE + Point{x, 0});
 }
 
+// The race makes its members anew whenever it tells who runs, those of other guilds without their tasks.
+void RacingRatingParticipantItemClip::update()
+{
+    Ref<RacingParticipant> present(community->getUser(player->getUid()));
+    if (present && present->getTasksCount() >= player->getTasksCount())
+        player = present;
+    updateDragonX();
+}
+
 int RacingRatingParticipantItemClip::getScore() const
 {
-    // The race makes its members anew whenever it tells who runs, those of other guilds without their tasks.
-    const RacingParticipant* present = community->getUser(player->getUid());
-    const bool isKnown = present && present->getTasksCount() >= player->getTasksCount();
-    return (isKnown ? *present : *player).getScore();
+    return player->getScore();
 }
 
 int RacingRatingParticipantItemClip::getScale() const
@@ -107,9 +114,19 @@ int RacingRatingParticipantItemClip::getScale() const
 
 void RacingRatingParticipantItemClip::onRemoveClick()
 {
-    if (findMember(player->getUid()))
-        InfoWindow::ask($("attention"), $("kick_question", getFirstName()),
-                        Callback(this, &RacingRatingParticipantItemClip::remove));
+    if (!findMember(player->getUid()))
+        return;
+    // Here it is yes that does harm.
+    Ref<CommonButton> yes = CommonButton::yes({}, CommonButtonType::RED);
+    Ref<CommonButton> no = CommonButton::no({}, CommonButtonType::GREEN);
+    InfoWindow* question = InfoWindow::of($("attention"), $("kick_question", getFirstName()),
+                                          {.buttons = {yes, no}, .maxWidth = 500})
+                               .get();
+    no->setOnClickCallback(Callback(question, [question] { question->hide(); }));
+    yes->setOnClickCallback(Callback(this, [this, question] {
+        question->hide();
+        remove();
+    }));
 }
 
 void RacingRatingParticipantItemClip::remove()

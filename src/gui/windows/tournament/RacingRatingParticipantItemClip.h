@@ -16,6 +16,9 @@ public:
                                     Ref<RacingParticipant> member);
     ~RacingRatingParticipantItemClip() override;
 
+    // What the race tells by now.
+    void update();
+
 protected:
     void onMade() override;
     int getScore() const override;

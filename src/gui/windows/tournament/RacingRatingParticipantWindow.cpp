@@ -76,7 +76,7 @@ void RacingRatingParticipantWindow::onHide()
 void RacingRatingParticipantWindow::update()
 {
     for (const Ref<RacingRatingParticipantItemClip>& item : items)
-        item->updateDragonX();
+        item->update();
 }
 
 }

@@ -1,0 +1,82 @@
+#include "server/rules/races/LeftRaces.h"
+
+#include "server/actions/Call.h"
+#include "server/rules/races/Race.h"
+#include "server/rules/races/RacePrizes.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace quenbrook::server {
+
+namespace {
+
+constexpr auto LEFT = "racesLeft";
+
+bool isSame(const Value& one, const Value& other)
+{
+    return one["id"].equalsLoosely(other["id"]) && one["cmmnt"].equalsLoosely(other["cmmnt"]);
+}
+
+// All that he has entered and not been paid for, but this one.
+std::vector<Value> entriesBeside(const Call& call, const Value& entry)
+{
+    std::vector<Value> others = call.player.note(LEFT).values();
+    others.push_back(call.player.note(RACE_ENTERED));
+    std::erase_if(others, [&](const Value& other) { return !other.isPresent() || isSame(other, entry); });
+    return others;
+}
+
+Value entryOf(const Race& race, int64_t community)
+{
+    return Value::record({{"id", race.id}, {"cmmnt", community}});
+}
+
+void keep(Call& call, const Value& seen, const std::vector<Value>& left)
+{
+    const Value entries = Value::list();
+    for (const Value& entry : left)
+        entries.add(entry);
+    call.player.setNote(RACE_ENTERED, seen);
+    call.player.setNote(LEFT, left.empty() ? Value() : entries);
+}
+
+}
+
+bool runsElsewhere(const Call& call, const Race& race, int64_t community)
+{
+    return std::ranges::any_of(entriesBeside(call, entryOf(race, community)), [&](const Value& other) {
+        const std::optional<Race> first = Race::find(call.store, other["id"].toInt());
+        return first && first->time().week == race.time().week;
+    });
+}
+
+void noteEntry(Call& call, const Race& race, int64_t community)
+{
+    const Value entry = entryOf(race, community);
+    keep(call, entry, entriesBeside(call, entry));
+}
+
+void payLeftRaces(Call& call)
+{
+    const Value own = call.player.get("cmmnt", "id");
+    Value seen = call.player.note(RACE_ENTERED);
+    std::vector<Value> left = call.player.note(LEFT).values(), running;
+    if (seen.isPresent() && !seen["cmmnt"].equalsLoosely(own))
+        left.push_back(std::exchange(seen, {}));
+    if (left.empty())
+        return;
+    for (const Value& entry : left) {
+        const std::optional<Race> race = Race::find(call.store, entry["id"].toInt());
+        // He may be back.
+        if (!seen.isPresent() && entry["cmmnt"].equalsLoosely(own))
+            seen = entry;
+        else if (race && call.now < race->time().end)
+            running.push_back(entry);
+        else if (race)
+            takeAllPrizes(call, *race, entry["cmmnt"].toInt());
+    }
+    keep(call, seen, running);
+}
+
+}

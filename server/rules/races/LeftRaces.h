@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+
+namespace quenbrook::server {
+
+class Race;
+struct Call;
+
+// Clients show only the race of the player's own community. What he won in others waits here, and comes by
+// itself once they are over: nothing is lost by going to another community, and nobody is paid by two for the
+// same week.
+
+// A note of the player: the race that he sees, {id, cmmnt}.
+constexpr auto RACE_ENTERED = "race";
+
+// The first community that he runs for in a week pays him, wherever he goes.
+bool runsElsewhere(const Call& call, const Race& race, int64_t community);
+// He runs here now.
+void noteEntry(Call& call, const Race& race, int64_t community);
+void payLeftRaces(Call& call);
+
+}
