@@ -90,7 +90,8 @@ void Customer::pressAll(const std::vector<Button>& buttons, int64_t moment)
     }
     fill({});
     const Bag before = ownedInGame();
-    enterGame();
+    startClient();
+    ASSERT_TRUE(waitFor([] { return Game::isLoaded(); }));
     EXPECT_THAT(difference(ownedInGame(), before), testing::IsEmpty()) << "after a restart";
     for (const Button& button : buttons)
         EXPECT_TRUE(!button.isHad || button.isHad()) << button.name << " after a restart";
@@ -273,6 +274,14 @@ ClipCommon& Customer::pictureButtonIn(const DisplayObjectContainer& part)
     if (auto* found = findPart<ClipCommon>(part, isOne))
         return *found;
     throw std::runtime_error("there is no button");
+}
+
+const DisplayObject& Customer::anyPiece()
+{
+    GameFieldController& level = *Game::getMainContainer()->getGameContainer()->getController();
+    if (const std::optional<SensiblePlayer::Swap> move = player.choose(level))
+        return *move->first;
+    throw std::runtime_error("the board has no move");
 }
 
 Item& Customer::item(int id)

@@ -73,6 +73,9 @@ public:
     static ClipCommon& pictureButtonIn(const DisplayObjectContainer& part);
     static Item& item(int id);
 
+    // On the board, where a sensible player would begin.
+    const DisplayObject& anyPiece();
+
     // What the part says
     static int numberIn(const std::string& text);
     static std::string textIn(const DisplayObjectContainer& part, const std::string& name);
@@ -108,6 +111,7 @@ public:
     using TourKit::picture;
     using TourKit::tap;
     using TourKit::topWindow;
+    using TourKit::touch;
     using TourKit::wait;
     using TourKit::waitForWindow;
     using TourKit::waitUntil;

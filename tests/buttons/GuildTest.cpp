@@ -2,12 +2,18 @@
 #include "customDisplayObjects/ClipText.h"
 #include "global/controllers/MainController.h"
 #include "gui/components/commonButton/CommonButton.h"
+#include "gui/windows/bank/BankOrderItemInfoWindow.h"
+#include "gui/windows/bank/BankWindow.h"
 #include "gui/windows/community/CommunityModeChooseWindow.h"
 #include "gui/windows/community/OrderWindow.h"
 #include "gui/windows/tournament/AnimalBankWindow.h"
 #include "gui/windows/tournament/TournamentWindow.h"
 #include "localization/Localization.h"
+#include "staticData/drops/Drops.h"
+#include "tests/buttons/Parts.h"
 #include "tests/buttons/Tables.h"
+#include "userData/bank/UserBank.h"
+#include "userData/bank/UserBankItem.h"
 #include "userData/community/UserCommunity.h"
 #include "userData/racing/GlobalRacing.h"
 #include "userData/racing/RacingAnimals.h"
@@ -27,6 +33,11 @@ Clip& openGuild(Customer& at, int page)
     Clip& window = at.window<OrderWindow>();
     at.tap("btn_bookmark_" + std::to_string(page));
     return window;
+}
+
+bool hasInfo(const Clip& card)
+{
+    return card.hasMember("btn_info");
 }
 
 RacingAnimal& pet(int id)
@@ -82,6 +93,18 @@ std::vector<Button> guildButtons()
              const Bag price = Customer::priceOn(button);
              at.tap(button);
              return Deal{.price = price};
+         }},
+        {"gems and a present for the guild", "payment", {},
+         [](Customer& at) {
+             Game::getBankController()->showBank();
+             at.window<BankWindow>();
+             const UserBankItem& pack = *Game::getUser()->getBank()->getById("9");
+             at.tap(dynamic_cast<const Clip&>(*findPart<Clip>(at.cardOf(pack), &hasInfo)).need("btn_info"));
+             Clip& window = at.window<BankOrderItemInfoWindow>();
+             Bag goods = Customer::promised(window, pack.getCommunityDrop()->getItems(true, true));
+             goods[GEMS] += Customer::numberIn(Customer::textIn(window, "txt_money_count"));
+             at.tap(Customer::buttonIn(window));
+             return Deal{.goods = goods};
          }},
         {"the first pet",
          "raceaniminit",

@@ -6,17 +6,20 @@
 #include "gui/windows/offers/OfferChestPrizeWindow.h"
 #include "gui/windows/offers/OfferChestsWindow.h"
 #include "gui/windows/offers/OfferPrizeWindow.h"
-#include "gui/windows/offers/offerAdWindow/OfferAdWindow.h"
 #include "gui/windows/wheel/FortuneWheelWindow2.h"
 #include "localization/Localization.h"
+#include "social/Queries.h"
 #include "staticData/items/Item.h"
 #include "tests/buttons/Tables.h"
+#include "userData/offers/UserOfferAd.h"
 #include "userData/offers/UserOfferAlchemy.h"
+#include "userData/offers/UserOfferChests.h"
 #include "userData/offers/UserOfferDiamonds.h"
 #include "userData/offers/UserOfferDigger.h"
 #include "userData/offers/UserOfferGems.h"
 #include "userData/offers/UserOfferStars.h"
 #include "userData/offers/UserOfferWinLevels.h"
+#include "userData/offers/UserOffers.h"
 
 namespace quenbrook {
 
@@ -74,6 +77,41 @@ Button claim(const char* name, int id, const char* field, int count)
             }};
 }
 
+Button advert(const char* name, int id)
+{
+    return {name, "adfinished", {}, [id](Customer& at) {
+                auto& offer = dynamic_cast<UserOfferAd&>(at.startOffer(id));
+                Game::getOffersController()->onIconClick(offer);
+                Clip& window = at.window<CommonWindow>();
+                at.wait(2);
+                const Bag goods =
+                    Customer::promised(window, {Ref(offer.getItemByStep(offer.getCurrentStep()))});
+                at.watchAdvert(Customer::buttonIn(window));
+                at.wait(2);
+                Queries::testOffer(id);
+                return Deal{.goods = goods};
+            }};
+}
+
+// The free turn is over, and coins lie in all its slots.
+void setWheel(Customer& at)
+{
+    at.startOffer(700);
+    const Value slots = Value::record({{"id:700", 1}, {"free_tm:700", int(GameTimer::get()) + 3600}});
+    for (int slot = 1; slot <= 12; ++slot)
+        slots.set("item:" + std::to_string(slot) + ":700", "1:50");
+    at.become(Value::record({{"action", slots}}));
+    Game::getFortuneWheelController()->showWindow();
+}
+
+// Eight hours after it was opened it would open again, and an advert takes two of them.
+bool isChestNearer()
+{
+    const auto* chests = Game::getUser()->getOffers()->get<UserOfferChests>(UserOfferType::CHESTS);
+    const UserOfferOneChest* first = chests ? chests->getChestById(1) : nullptr;
+    return first && first->isWaiting() && first->getTimeLeft() < 6.5 * 3600;
+}
+
 Deal openChest(Customer& at, const char* chest)
 {
     at.tap(chest);
@@ -119,26 +157,36 @@ std::vector<Button> offerButtons()
              at.window<OfferChestsWindow>();
              return openChest(at, "prize_2");
          }},
-        {"presents for adverts",
-         "adfinished",
-         {},
+        {"an advert for a chest that waits", "adfinished", {},
          [](Customer& at) {
-             Game::getOffersController()->onIconClick(at.startOffer(400));
-             Clip& window = at.window<OfferAdWindow>();
-             const int coins = Customer::countOn(window);
-             at.watchAdvert(Customer::buttonIn(window));
-             return Deal{.goods = {{COINS, coins}}};
+             Game::getOffersController()->onIconClick(at.startOffer(1));
+             at.window<OfferChestsWindow>();
+             at.tap("prize_0");
+             at.wait(6);
+             const Bag goods = Customer::itemsIn(at.topWindow()->getContent());
+             at.watchAdvert(at.topWindow()->getContent().need("prize_0"));
+             at.wait(3);
+             return Deal{.goods = goods};
+         },
+         [] { return isChestNearer(); }},
+        // One of them runs at a time.
+        advert("presents for adverts", 400),
+        advert("more presents for adverts", 401),
+        {"a ticket for an advert", "adfinished", {{TICKET, 0}},
+         [](Customer& at) {
+             setWheel(at);
+             Clip& window = at.window<FortuneWheelWindow2>();
+             at.wait(3);
+             const auto& button = window.need<Clip>("counter.btn");
+             const int tickets = Customer::numberIn(Customer::textIn(button, "txt_count"));
+             at.watchAdvert(button);
+             return Deal{.goods = {{TICKET, tickets}}};
          }},
         {"a turn of the wheel for tickets",
          "actionrwrs",
          {{TICKET, 12}},
          [](Customer& at) {
-             at.startOffer(700);
-             Value slots = Value::record({{"id:700", 1}, {"free_tm:700", int(GameTimer::get()) + 3600}});
-             for (int slot = 1; slot <= 12; ++slot)
-                 slots.set("item:" + std::to_string(slot) + ":700", "1:50");
-             at.become(Value::record({{"action", slots}}));
-             Game::getFortuneWheelController()->showWindow();
+             setWheel(at);
              at.window<FortuneWheelWindow2>();
              at.wait(2);
              at.tap("wheel.center.btn");

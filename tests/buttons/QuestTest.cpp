@@ -4,6 +4,7 @@
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/quests/QuestsController.h"
 #include "gui/quests/QuestsWindow2.h"
+#include "gui/windows/BuyItemsWindow.h"
 #include "gui/windows/adventure/AdventuresWindow.h"
 #include "gui/windows/collections/ChargeCollectionWindow2.h"
 #include "gui/windows/collections/CollectionsWindow2.h"
@@ -18,6 +19,7 @@
 #include "userData/quests/UserAdventure.h"
 #include "userData/quests/UserAdventures.h"
 #include "userData/quests/UserQuest.h"
+#include "userData/quests/UserQuestTask.h"
 #include "userData/quests/UserQuests.h"
 
 namespace quenbrook {
@@ -27,6 +29,7 @@ namespace {
 constexpr int BASKET = 3;
 constexpr int CARD = 421;
 constexpr int SYRUP = 451;
+constexpr size_t SYRUP_TASK = 2;
 
 // The main line is at this quest, with so much left to do.
 void setQuest(Customer& at, int quest, const char* left)
@@ -120,6 +123,23 @@ std::vector<Button> questButtons()
              at.tap("prize");
              at.wait(3);
              return Deal{.goods = Customer::itemsIn(at.topWindow()->getContent())};
+         }},
+        // The last one, since others change the quest.
+        {"what a quest looks for", "itembuy", {{GEMS, 50}, {SYRUP, 0}},
+         [](Customer& at) {
+             setQuest(at, 12, "3:1:4");
+             const Ref<UserQuest> quest(Game::getUser()->getQuests()->getActiveQuestById(12));
+             Game::getQuestsController()->showQuestsWindow(*quest);
+             at.window<QuestsWindow2>();
+             at.wait(3);
+             const auto& row = Customer::rowOf(*quest->getTasks()[SYRUP_TASK]);
+             at.tap(dynamic_cast<const Clip&>(*row.getChildAt(0)).need("ellipse.btn_plus"));
+             Clip& window = at.window<BuyItemsWindow>();
+             return Deal{.goods = {{SYRUP, Customer::countOn(window)}}, .price = at.buyIn(window)};
+         },
+         [] {
+             const UserQuest* quest = Game::getUser()->getQuests()->getActiveQuestById(12);
+             return quest && quest->getTasks()[SYRUP_TASK]->isFinished();
          }},
     };
 }

@@ -7,13 +7,18 @@
 #include "gui/windows/BoostAddWindowOffer2.h"
 #include "gui/windows/buffs/BuffsWindow.h"
 #include "gui/windows/energy/EnergyAddWindow.h"
+#include "gui/windows/inventory/InventoryItemClip.h"
 #include "gui/windows/inventory/InventoryWindow.h"
 #include "gui/windows/shop/ShopWindow.h"
 #include "localization/Localization.h"
 #include "staticData/items/Item.h"
+#include "staticData/shop/InventoryBookmarks.h"
 #include "staticData/shop/ShopItem.h"
+#include "tests/buttons/Parts.h"
 #include "tests/buttons/Tables.h"
 #include "userData/buffs/UserBuffs.h"
+#include "userData/monsters/UserMonster.h"
+#include "userData/monsters/UserMonsters.h"
 
 namespace quenbrook {
 
@@ -26,6 +31,8 @@ constexpr int MUG = 142;
 constexpr int TREE = 151;
 constexpr int BOMB_CHARM = 153;
 constexpr int MOVES_CHARM = 156;
+constexpr int PRESENT_BOX = 182;
+constexpr int SCROLL = 191;
 
 bool isAtWork(int charm)
 {
@@ -59,6 +66,22 @@ const DisplayObjectContainer& charmCard(Customer& at, int charm)
     Game::getBuffsController()->showWindow(Customer::item(charm).getType());
     at.window<BuffsWindow>();
     return at.rowOf(Customer::item(charm));
+}
+
+const DisplayObjectContainer& bagCard(Customer& at, int item)
+{
+    Game::getInventoryController()->showWindow();
+    Clip& window = at.window<InventoryWindow>();
+    for (const Ref<InventoryBookmark>& bookmark : Game::getStaticData()->getInventoryBookmarks()->getAllToShow()) {
+        at.touch(Fingers::middleOf(Customer::rowOf(*bookmark)));
+        at.wait(1);
+        const auto* card = findPart<InventoryItemClip>(window, [item](const InventoryItemClip& clip) {
+            return clip.data<ItemCount>() && clip.data<ItemCount>()->getItem()->getId() == item;
+        });
+        if (card)
+            return *card;
+    }
+    throw std::runtime_error("the bag lacks it");
 }
 
 }
@@ -123,6 +146,21 @@ std::vector<Button> shopButtons()
              at.wait(4);
              return Deal{.goods = {{SWAPPER, Customer::countOn(card)}}, .price = at.buyIn(card)};
          }},
+        {"a box of presents in the bag", "itemuse", {{PRESENT_BOX, 1}},
+         [](Customer& at) {
+             at.tap(Customer::buttonIn(bagCard(at, PRESENT_BOX)));
+             // They come out once nothing covers the map.
+             at.waitUntil([&at] { return at.closeWindow(), !at.topWindow(); }, 10);
+             return Deal{.goods = at.flying(), .price = {{PRESENT_BOX, 1}}};
+         }},
+        {"a scroll that calls a dipling", "itemuse", {{SCROLL, 1}},
+         [](Customer& at) {
+             // He has met the first pack.
+             at.become(Value::record({{"mnstr", "1"}}));
+             at.tap(Customer::buttonIn(bagCard(at, SCROLL)));
+             return Deal{.price = {{SCROLL, 1}}};
+         },
+         [] { return !Game::getUser()->getMonsters()->getAllByAreaId(1).empty(); }},
     };
 }
 
