@@ -6,6 +6,7 @@
 #include "global/controllers/MainController.h"
 #include "gui/components/Carousel.h"
 #include "gui/components/commonButton/CommonButton.h"
+#include "gui/components/DropMovie.h"
 #include "gui/containers/DropContainer.h"
 #include "platform/controls/ItemRenderer.h"
 #include "platform/display/Image.h"
@@ -216,7 +217,7 @@ Bag Customer::ownedInGame()
 {
     Bag owned;
     for (const auto& [id, held] : Game::getUser()->getItems()->getAll())
-        owned[id] = Game::getUser()->getItems()->getCount(held.item.get(), true);
+        owned[id] = held.count;
     owned[ENERGY] = Game::getUser()->getEnergy();
     return owned;
 }
@@ -401,15 +402,18 @@ Bag Customer::promised(const DisplayObjectContainer& part, const ItemCounts& ite
 
 Bag Customer::flying()
 {
-    Bag most;
-    const DropContainer& drops = *Game::getMainContainer()->getDropContainer();
+    std::map<const DropMovie*, Ref<DropMovie>> seen;
     for (int turn = 0; turn < 60; ++turn) {
         wait(0.1);
-        for (const auto& [id, item] : Game::getStaticData()->getItems()->getAll())
-            if (const int count = drops.getDroppedItemsCount(*item); count > 0)
-                most[id] = std::max(most[id], count);
+        findPart<DropMovie>(*Game::getStage(), [&seen](const DropMovie& piece) {
+            seen.emplace(&piece, Ref(const_cast<DropMovie*>(&piece)));
+            return false;
+        });
     }
-    return most;
+    Bag all;
+    for (const auto& [key, piece] : seen)
+        all[piece->getItem().getId()] += piece->getItemCount().getCount();
+    return all;
 }
 
 Bag Customer::buyIn(const DisplayObjectContainer& part)

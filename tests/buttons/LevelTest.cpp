@@ -1,5 +1,6 @@
 #include "customDisplayObjects/ClipText.h"
 #include "game/GameStats.h"
+#include "global/GameTimer.h"
 #include "global/controllers/MainController.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/hud/boostsPanel/BoostsPanel.h"
@@ -240,6 +241,9 @@ std::vector<Button> levelButtons()
          }},
         {"a boost on the board", "shopbuy", {{GEMS, 100}, {HAMMER, 0}},
          [](Customer& at) {
+             // The free one of this day is used.
+             const int tomorrow = int(GameTimer::get()) + 86400;
+             at.become(Value::record({{"items", Value::record({{"p101", tomorrow}})}}));
              const Bag energy = begin(at);
              at.tap(hammer(at));
              Deal deal = buyBoosts(at, HAMMER);
@@ -250,7 +254,8 @@ std::vector<Button> levelButtons()
          [](Customer& at) {
              Bag price = begin(at);
              at.tap(hammer(at));
-             at.tap(at.anyPiece());
+             at.touch(Fingers::middleOf(at.anyPiece()));
+             at.wait(1);
              at.tap(Customer::named("apply"));
              price[HAMMER] = 1;
              return Deal{.price = price};
