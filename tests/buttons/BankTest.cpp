@@ -7,6 +7,8 @@
 #include "gui/windows/bank/BankWindow.h"
 #include "gui/windows/bank/PayInfoWindow.h"
 #include "localization/Localization.h"
+#include "gui/windows/offers/OfferNoAdWindow.h"
+#include "social/Queries.h"
 #include "staticData/drops/Drops.h"
 #include "staticData/items/Item.h"
 #include "tests/buttons/Tables.h"
@@ -93,6 +95,17 @@ Button sale(int id, const char* name)
 std::vector<Button> bankButtons()
 {
     return {
+        // Before he has paid for anything
+        {"gems and no more adverts", "payment", {},
+         [](Customer& at) {
+             auto& offer = dynamic_cast<UserOfferNA&>(at.startOffer(1080));
+             OfferNoAdWindow::of(offer);
+             const Clip& panel = at.window<OfferNoAdWindow>().need<Clip>("cont.bank_0");
+             at.wait(2);
+             const Bag goods = Customer::promised(panel, contentOf(*offer.getBankItems().front()));
+             at.tap(panel);
+             return Deal{.goods = goods};
+         }},
         {"gems for an advert",
          "adfinished",
          {},
@@ -140,6 +153,7 @@ std::vector<Button> bankButtons()
         sale(1020, "an offer after a loss"),
         sale(1030, "a bundle after a loss"),
         sale(1040, "a special bundle"),
+        sale(1050, "a pack for three losses"),
         sale(1060, "an offer for newcomers"),
         sale(1070, "an offer for those who return"),
         sale(2100, "a bundle for a week of sweets"),
@@ -148,6 +162,13 @@ std::vector<Button> bankButtons()
         sale(2400, "a pack on a day in February"),
         sale(2500, "a pack on a day in March"),
         sale(2700, "a pack at new year"),
+        {"a pack of gems on a day of more", "payment", {},
+         [](Customer& at) {
+             at.startOffer(2000);
+             Queries::infoBank();
+             at.wait(2);
+             return buyPack(at, "4");
+         }},
     };
 }
 

@@ -5,14 +5,17 @@
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/hud/pvp/PVPBottomButtons.h"
+#include "gui/windows/BoostAddWindowOffer2.h"
 #include "gui/windows/bank/PayInfoWindow.h"
 #include "gui/windows/community/CommunityModeChooseWindow.h"
 #include "gui/windows/pvp/PVPBankWindow.h"
+#include "gui/windows/pvp/PVPBoostTile.h"
 #include "gui/windows/pvp/PVPChestWindow.h"
 #include "gui/windows/pvp/PVPFoeFindWindow.h"
 #include "gui/windows/pvp/PVPLeagueRewardWindow.h"
 #include "gui/windows/pvp/PVPWinWindow.h"
 #include "localization/Localization.h"
+#include "staticData/items/Item.h"
 #include "tests/buttons/Parts.h"
 #include "tests/buttons/Tables.h"
 #include "userData/pvp/UserPVPData.h"
@@ -23,6 +26,7 @@ namespace {
 
 constexpr int SWORDS = 6;
 constexpr int GOLD_MEDAL = 9;
+constexpr int MOVES = 111;
 // Among the buttons below
 constexpr int ADVERT = 2;
 
@@ -50,6 +54,17 @@ Bag findFoe(Customer& at)
     at.waitUntil([&next] { return !next.isLocked(); }, 40);
     at.wait(2);
     return {{SWORDS, price}};
+}
+
+const DisplayObject& startBoost(Customer& at)
+{
+    const auto isWanted = [](const PVPBoostTile& tile) {
+        return tile.getKind() == PVPBoostTile::START_BOOST && tile.getItem().getId() == MOVES &&
+               tile.getOnClickCallback();
+    };
+    if (const auto* tile = findPart<PVPBoostTile>(at.topWindow()->getContent(), isWanted))
+        return *tile;
+    throw std::runtime_error("no boost is offered");
 }
 
 // Points count by the move that brought them.
@@ -86,6 +101,28 @@ std::vector<Button> duelButtons()
              return Deal{.goods = {{SWORDS, Customer::countOn(at.window<PayInfoWindow>())}}};
          }},
         {"a duel", "pvpstart", {{SWORDS, 50}}, [](Customer& at) { return Deal{.price = findFoe(at)}; }},
+        {"a boost in a duel", "itemuse", {{SWORDS, 50}, {MOVES, 1}},
+         [](Customer& at) {
+             Bag price = findFoe(at);
+             at.tap("btn");
+             at.wait(4);
+             at.tap(startBoost(at));
+             at.tap("btn");
+             price[MOVES] = 1;
+             return Deal{.price = price};
+         }},
+        {"boosts for a duel", "shopbuy", {{SWORDS, 50}, {GEMS, 100}, {MOVES, 0}},
+         [](Customer& at) {
+             Bag price = findFoe(at);
+             at.tap("btn");
+             at.wait(4);
+             at.tap(startBoost(at));
+             const auto& card = at.window<BoostAddWindowOffer2>().need<Clip>("items.item_0");
+             at.wait(4);
+             const int count = Customer::countOn(card);
+             price.merge(at.buyIn(card));
+             return Deal{.goods = {{MOVES, count}}, .price = price};
+         }},
         {"the chest on the fourth step",
          "pvpend",
          {{SWORDS, 50}},

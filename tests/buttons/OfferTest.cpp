@@ -1,6 +1,8 @@
 #include "controllers/FortuneWheelController.h"
 #include "controllers/OffersController.h"
 #include "customDisplayObjects/ClipText.h"
+#include "game/area/AreaViewPort.h"
+#include "game/area/Balloon.h"
 #include "global/GameTimer.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/windows/offers/OfferChestPrizeWindow.h"
@@ -27,6 +29,7 @@ namespace {
 
 constexpr int DEW = 522;
 constexpr int TICKET = 5368;
+constexpr int KEY = 606;
 
 void add(Bag& goods, const ItemCounts& items)
 {
@@ -156,6 +159,22 @@ std::vector<Button> offerButtons()
              Game::getOffersController()->onIconClick(at.startOffer(1));
              at.window<OfferChestsWindow>();
              return openChest(at, "prize_2");
+         }},
+        {"a chest below the balloon", "actionrwrs", {},
+         [](Customer& at) {
+             at.startOffer(1);
+             AreaContainer& land = *Game::getMainContainer()->getAreaContainer();
+             land.getViewPort()->centerTo({land.getBalloon()->x(), land.getBalloon()->y()}, 0);
+             at.wait(1.5);
+             at.tap(*land.getBalloon());
+             at.window<OfferChestsWindow>();
+             return openChest(at, "prize_1");
+         }},
+        {"the chest of a far place", "actionrwrs", {{KEY, 1}},
+         [](Customer& at) {
+             Game::getOffersController()->onIconClick(at.startOffer(2800));
+             at.window<OfferChestPrizeWindow>();
+             return openChest(at, "prize");
          }},
         {"an advert for a chest that waits", "adfinished", {},
          [](Customer& at) {

@@ -28,6 +28,7 @@ constexpr int ROW = 102;
 constexpr int SWAPPER = 105;
 constexpr int CRUMB = 141;
 constexpr int MUG = 142;
+constexpr int LARGER_MUG = 146;
 constexpr int TREE = 151;
 constexpr int BOMB_CHARM = 153;
 constexpr int MOVES_CHARM = 156;
@@ -66,6 +67,11 @@ const DisplayObjectContainer& charmCard(Customer& at, int charm)
     Game::getBuffsController()->showWindow(Customer::item(charm).getType());
     at.window<BuffsWindow>();
     return at.rowOf(Customer::item(charm));
+}
+
+size_t visitors()
+{
+    return Game::getUser()->getMonsters()->getAllByAreaId(1).size();
 }
 
 const DisplayObjectContainer& bagCard(Customer& at, int item)
@@ -114,6 +120,9 @@ std::vector<Button> shopButtons()
              at.watchAdvert(Customer::pictureButtonIn(card));
              return Deal{.goods = goods};
          }},
+        {"more room for energy", "itembuyuse", {{GEMS, 50}, {LARGER_MUG, 0}},
+         [](Customer& at) { return Deal{.price = at.buyIn(energyCard(at, LARGER_MUG))}; },
+         [] { return Game::getUser()->getEnergyMax() == 35; }},
         {"a charm for coins, beside the energy",
          "itembuyuse",
          {{COINS, 5000}},
@@ -155,12 +164,14 @@ std::vector<Button> shopButtons()
          }},
         {"a scroll that calls a dipling", "itemuse", {{SCROLL, 1}},
          [](Customer& at) {
-             // He has met the first pack.
+             // He has met the first pack, and others may be there.
              at.become(Value::record({{"mnstr", "1"}}));
+             const size_t before = visitors();
              at.tap(Customer::buttonIn(bagCard(at, SCROLL)));
+             if (!at.waitUntil([before] { return visitors() > before; }, 10))
+                 throw std::runtime_error("nobody comes");
              return Deal{.price = {{SCROLL, 1}}};
-         },
-         [] { return !Game::getUser()->getMonsters()->getAllByAreaId(1).empty(); }},
+         }},
     };
 }
 
