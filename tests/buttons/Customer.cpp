@@ -5,8 +5,8 @@
 #include "global/GameTimer.h"
 #include "global/controllers/MainController.h"
 #include "gui/components/Carousel.h"
-#include "gui/components/commonButton/CommonButton.h"
 #include "gui/components/DropMovie.h"
+#include "gui/components/commonButton/CommonButton.h"
 #include "gui/containers/DropContainer.h"
 #include "platform/controls/ItemRenderer.h"
 #include "platform/display/Image.h"
@@ -63,8 +63,11 @@ void Customer::enterGame()
     fill({});
 }
 
-void Customer::pressAll(const std::vector<Button>& buttons, int64_t moment)
+void Customer::pressAll(const Tables& tables, int64_t moment)
 {
+    std::vector<Button> buttons;
+    for (const std::vector<Button>& table : tables)
+        buttons.insert(buttons.end(), table.begin(), table.end());
     serverClockShift = moment - DAY - std::time(nullptr);
     startServer();
     // The first day belongs to the game.

@@ -41,6 +41,8 @@ struct Button {
     std::function<bool()> isHad = {};
 };
 
+using Tables = std::vector<std::vector<Button>>;
+
 // Somebody far on in the game who presses buttons, and counts after each what he has, on his phone and on the
 // server.
 class Customer : public TourKit {
@@ -136,7 +138,7 @@ protected:
     Customer();
 
     // One after the other, in a game that began the day before this moment.
-    void pressAll(const std::vector<Button>& buttons, int64_t moment = QUIET_FRIDAY);
+    void pressAll(const Tables& tables, int64_t moment = QUIET_FRIDAY);
     // What comes before the first one.
     virtual void prepare() {}
 

@@ -160,7 +160,9 @@ std::vector<Button> offerButtons()
              at.window<OfferChestsWindow>();
              return openChest(at, "prize_2");
          }},
-        {"a chest below the balloon", "actionrwrs", {},
+        {"a chest below the balloon",
+         "actionrwrs",
+         {},
          [](Customer& at) {
              at.startOffer(1);
              AreaContainer& land = *Game::getMainContainer()->getAreaContainer();
@@ -170,13 +172,17 @@ std::vector<Button> offerButtons()
              at.window<OfferChestsWindow>();
              return openChest(at, "prize_1");
          }},
-        {"the chest of a far place", "actionrwrs", {{KEY, 1}},
+        {"the chest of a far place",
+         "actionrwrs",
+         {{KEY, 1}},
          [](Customer& at) {
              Game::getOffersController()->onIconClick(at.startOffer(2800));
              at.window<OfferChestPrizeWindow>();
              return openChest(at, "prize");
          }},
-        {"an advert for a chest that waits", "adfinished", {},
+        {"an advert for a chest that waits",
+         "adfinished",
+         {},
          [](Customer& at) {
              Game::getOffersController()->onIconClick(at.startOffer(1));
              at.window<OfferChestsWindow>();
@@ -191,7 +197,9 @@ std::vector<Button> offerButtons()
         // One of them runs at a time.
         advert("presents for adverts", 400),
         advert("more presents for adverts", 401),
-        {"a ticket for an advert", "adfinished", {{TICKET, 0}},
+        {"a ticket for an advert",
+         "adfinished",
+         {{TICKET, 0}},
          [](Customer& at) {
              setWheel(at);
              Clip& window = at.window<FortuneWheelWindow2>();
@@ -215,14 +223,4 @@ std::vector<Button> offerButtons()
     };
 }
 
-namespace {
-
-using Offers = Customer;
-
-TEST_F(Offers, PayWhatTheyPicture)
-{
-    pressAll(offerButtons());
-}
-
-}
 }

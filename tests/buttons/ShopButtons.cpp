@@ -78,7 +78,8 @@ const DisplayObjectContainer& bagCard(Customer& at, int item)
 {
     Game::getInventoryController()->showWindow();
     Clip& window = at.window<InventoryWindow>();
-    for (const Ref<InventoryBookmark>& bookmark : Game::getStaticData()->getInventoryBookmarks()->getAllToShow()) {
+    for (const Ref<InventoryBookmark>& bookmark :
+         Game::getStaticData()->getInventoryBookmarks()->getAllToShow()) {
         at.touch(Fingers::middleOf(Customer::rowOf(*bookmark)));
         at.wait(1);
         const auto* card = findPart<InventoryItemClip>(window, [item](const InventoryItemClip& clip) {
@@ -120,7 +121,9 @@ std::vector<Button> shopButtons()
              at.watchAdvert(Customer::pictureButtonIn(card));
              return Deal{.goods = goods};
          }},
-        {"more room for energy", "itembuyuse", {{GEMS, 50}, {LARGER_MUG, 0}},
+        {"more room for energy",
+         "itembuyuse",
+         {{GEMS, 50}, {LARGER_MUG, 0}},
          [](Customer& at) { return Deal{.price = at.buyIn(energyCard(at, LARGER_MUG))}; },
          [] { return Game::getUser()->getEnergyMax() == 35; }},
         {"a charm for coins, beside the energy",
@@ -155,14 +158,18 @@ std::vector<Button> shopButtons()
              at.wait(4);
              return Deal{.goods = {{SWAPPER, Customer::countOn(card)}}, .price = at.buyIn(card)};
          }},
-        {"a box of presents in the bag", "itemuse", {{PRESENT_BOX, 1}},
+        {"a box of presents in the bag",
+         "itemuse",
+         {{PRESENT_BOX, 1}},
          [](Customer& at) {
              at.tap(Customer::buttonIn(bagCard(at, PRESENT_BOX)));
              // They come out once nothing covers the map.
              at.waitUntil([&at] { return at.closeWindow(), !at.topWindow(); }, 10);
              return Deal{.goods = at.flying(), .price = {{PRESENT_BOX, 1}}};
          }},
-        {"a scroll that calls a dipling", "itemuse", {{SCROLL, 1}},
+        {"a scroll that calls a dipling",
+         "itemuse",
+         {{SCROLL, 1}},
          [](Customer& at) {
              // He has met the first pack, and others may be there.
              at.become(Value::record({{"mnstr", "1"}}));
@@ -175,14 +182,4 @@ std::vector<Button> shopButtons()
     };
 }
 
-namespace {
-
-using Shop = Customer;
-
-TEST_F(Shop, SellsWhatItShows)
-{
-    pressAll(shopButtons());
-}
-
-}
 }

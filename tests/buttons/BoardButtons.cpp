@@ -45,14 +45,4 @@ std::vector<Button> boardButtons()
     };
 }
 
-namespace {
-
-using Boards = Customer;
-
-TEST_F(Boards, PayTheBest)
-{
-    pressAll(boardButtons());
-}
-
-}
 }

@@ -1,3 +1,4 @@
+#include "core/buildSettings/BuildType.h"
 #include "server/actions/Actions.h"
 #include "tests/buttons/Tables.h"
 
@@ -51,12 +52,36 @@ const std::map<std::string_view, const char*> FREE = {
     {"actiontest", "starts an offer, for testers"},
 };
 
-TEST(Buttons, LeaveNoActionOut)
+using Buttons = Customer;
+
+// Loading a game takes longer than pressing many buttons.
+TEST_F(Buttons, OfLevelsQuestsAndDuels)
+{
+    pressAll({levelButtons(), questButtons(), duelButtons()});
+}
+
+TEST_F(Buttons, OfTheBankOffersAndTheShop)
+{
+    pressAll({bankButtons(), offerButtons(), shopButtons(), boardButtons()});
+}
+
+TEST_F(Buttons, OfGuildsAndPets)
+{
+    constexpr int64_t BETWEEN_RACES = 1'801'569'600;
+    pressAll({guildButtons()}, BETWEEN_RACES);
+}
+
+TEST_F(Buttons, OfTheBankOnIos)
+{
+    facts.actAs(BuildType::MOBILE_IOS);
+    pressAll({iosButtons()});
+}
+
+TEST(AllButtons, LeaveNoActionOut)
 {
     std::set<std::string_view> pressed;
-    const std::vector<Button> tables[] = {bankButtons(), boardButtons(), duelButtons(),  guildButtons(),
-                                          iosButtons(),  levelButtons(), offerButtons(), questButtons(),
-                                          raceButtons(), shopButtons()};
+    const Tables tables = {bankButtons(),  boardButtons(), duelButtons(),  guildButtons(), iosButtons(),
+                           levelButtons(), offerButtons(), questButtons(), raceButtons(),  shopButtons()};
     for (const std::vector<Button>& buttons : tables)
         for (const Button& button : buttons)
             pressed.insert(button.action);

@@ -101,7 +101,9 @@ std::vector<Button> duelButtons()
              return Deal{.goods = {{SWORDS, Customer::countOn(at.window<PayInfoWindow>())}}};
          }},
         {"a duel", "pvpstart", {{SWORDS, 50}}, [](Customer& at) { return Deal{.price = findFoe(at)}; }},
-        {"a boost in a duel", "itemuse", {{SWORDS, 50}, {MOVES, 1}},
+        {"a boost in a duel",
+         "itemuse",
+         {{SWORDS, 50}, {MOVES, 1}},
          [](Customer& at) {
              Bag price = findFoe(at);
              at.tap("btn");
@@ -111,7 +113,9 @@ std::vector<Button> duelButtons()
              price[MOVES] = 1;
              return Deal{.price = price};
          }},
-        {"boosts for a duel", "shopbuy", {{SWORDS, 50}, {GEMS, 100}, {MOVES, 0}},
+        {"boosts for a duel",
+         "shopbuy",
+         {{SWORDS, 50}, {GEMS, 100}, {MOVES, 0}},
          [](Customer& at) {
              Bag price = findFoe(at);
              at.tap("btn");
@@ -164,14 +168,4 @@ std::vector<Button> duelButtons()
     };
 }
 
-namespace {
-
-using Duels = Customer;
-
-TEST_F(Duels, TakeAndGiveWhatTheySay)
-{
-    pressAll(duelButtons());
-}
-
-}
 }

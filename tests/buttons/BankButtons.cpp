@@ -6,8 +6,8 @@
 #include "gui/windows/VipWindow.h"
 #include "gui/windows/bank/BankWindow.h"
 #include "gui/windows/bank/PayInfoWindow.h"
-#include "localization/Localization.h"
 #include "gui/windows/offers/OfferNoAdWindow.h"
+#include "localization/Localization.h"
 #include "social/Queries.h"
 #include "staticData/drops/Drops.h"
 #include "staticData/items/Item.h"
@@ -96,7 +96,9 @@ std::vector<Button> bankButtons()
 {
     return {
         // Before he has paid for anything
-        {"gems and no more adverts", "payment", {},
+        {"gems and no more adverts",
+         "payment",
+         {},
          [](Customer& at) {
              auto& offer = dynamic_cast<UserOfferNA&>(at.startOffer(1080));
              OfferNoAdWindow::of(offer);
@@ -162,7 +164,9 @@ std::vector<Button> bankButtons()
         sale(2400, "a pack on a day in February"),
         sale(2500, "a pack on a day in March"),
         sale(2700, "a pack at new year"),
-        {"a pack of gems on a day of more", "payment", {},
+        {"a pack of gems on a day of more",
+         "payment",
+         {},
          [](Customer& at) {
              at.startOffer(2000);
              Queries::infoBank();
@@ -180,20 +184,4 @@ std::vector<Button> iosButtons()
     };
 }
 
-namespace {
-
-using Bank = Customer;
-
-TEST_F(Bank, GivesWhatItSells)
-{
-    pressAll(bankButtons());
-}
-
-TEST_F(Bank, GivesItOnIosToo)
-{
-    facts.actAs(BuildType::MOBILE_IOS);
-    pressAll(iosButtons());
-}
-
-}
 }

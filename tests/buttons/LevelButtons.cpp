@@ -55,7 +55,8 @@ Clip& enterWindow(Customer& at, int id)
 // From the window before a level
 Bag play(Customer& at)
 {
-    const Bag price = {{ENERGY, Customer::numberIn(Customer::textIn(at.topWindow()->getContent(), "title.energy"))}};
+    const Bag price = {
+        {ENERGY, Customer::numberIn(Customer::textIn(at.topWindow()->getContent(), "title.energy"))}};
     at.tap("btn_play");
     at.waitUntil([] { return Game::inGame(); }, 20);
     at.wait(4);
@@ -133,7 +134,8 @@ const DisplayObject& hammer(Customer& at)
 Clip& beatDipling(Customer& at)
 {
     at.become(Value::record({{"monster", Value::record({{"1:1:1", 1}})}}));
-    Game::getMainController()->monsterInfo(*Game::getUser()->getMonsters()->getMonsterOnPlace(1, 1), nullptr, {});
+    Game::getMainController()->monsterInfo(*Game::getUser()->getMonsters()->getMonsterOnPlace(1, 1), nullptr,
+                                           {});
     at.window<GameEnterWindow2>();
     at.wait(3);
     play(at);
@@ -215,7 +217,9 @@ std::vector<Button> levelButtons()
              setMode(at, GUEST_MODE);
              return Deal{.price = at.buyIn(enterWindow(at, BAKERY).need<Clip>("center"))};
          }},
-        {"a card for an advert", "adfinished", {{CARD, 0}},
+        {"a card for an advert",
+         "adfinished",
+         {{CARD, 0}},
          [](Customer& at) {
              openCards(at);
              at.tap($("shuffle_for", 1));
@@ -225,7 +229,9 @@ std::vector<Button> levelButtons()
              at.watchAdvert(Customer::buttonIn(card));
              return Deal{.goods = {{CARD, count}}};
          }},
-        {"a level with a boost", "mapstrt", {{FIRST_BOOST, 1}},
+        {"a level with a boost",
+         "mapstrt",
+         {{FIRST_BOOST, 1}},
          [](Customer& at) {
              enterWindow(at, BAKERY);
              at.tap("boosts_container.item_0");
@@ -233,13 +239,17 @@ std::vector<Button> levelButtons()
              price[FIRST_BOOST] = 1;
              return Deal{.price = price};
          }},
-        {"a boost before a level", "shopbuy", {{GEMS, 100}, {FIRST_BOOST, 0}},
+        {"a boost before a level",
+         "shopbuy",
+         {{GEMS, 100}, {FIRST_BOOST, 0}},
          [](Customer& at) {
              enterWindow(at, BAKERY);
              at.tap("boosts_container.item_0");
              return buyBoosts(at, FIRST_BOOST);
          }},
-        {"a boost on the board", "shopbuy", {{GEMS, 100}, {HAMMER, 0}},
+        {"a boost on the board",
+         "shopbuy",
+         {{GEMS, 100}, {HAMMER, 0}},
          [](Customer& at) {
              // The free one of this day is used.
              const int tomorrow = int(GameTimer::get()) + 86400;
@@ -250,7 +260,9 @@ std::vector<Button> levelButtons()
              deal.price.insert(energy.begin(), energy.end());
              return deal;
          }},
-        {"a boost that is used", "itemuse", {{HAMMER, 2}},
+        {"a boost that is used",
+         "itemuse",
+         {{HAMMER, 2}},
          [](Customer& at) {
              Bag price = begin(at);
              at.tap(hammer(at));
@@ -260,7 +272,9 @@ std::vector<Button> levelButtons()
              price[HAMMER] = 1;
              return Deal{.price = price};
          }},
-        {"more moves", "itembuyuse", {{GEMS, 50}},
+        {"more moves",
+         "itembuyuse",
+         {{GEMS, 50}},
          [](Customer& at) {
              at.become(Value::record({{"adverts", Value::record({{"2", 0}})}}));
              Bag price = begin(at);
@@ -270,24 +284,30 @@ std::vector<Button> levelButtons()
              price.merge(at.buyIn(window));
              return Deal{.price = price};
          }},
-        {"more moves and a boost", "itembuyuse", {{GEMS, 50}},
+        {"more moves and a boost",
+         "itembuyuse",
+         {{GEMS, 50}},
          [](Customer& at) {
              Bag price = begin(at);
              Game::getMainController()->testLose();
              Clip& window = at.window<GameTargetsFailWindow2>();
              at.wait(4);
-             const auto* panel = findPart<RescuePanel>(window, [](const RescuePanel& one) {
-                 return Customer::shownText(one, "count") != nullptr;
-             });
-             const auto sold = Game::getUser()->getLoseData()->getLooseItems(false, GameStats::getFailCount());
+             const auto* panel = findPart<RescuePanel>(
+                 window, [](const RescuePanel& one) { return Customer::shownText(one, "count") != nullptr; });
+             const auto sold =
+                 Game::getUser()->getLoseData()->getLooseItems(false, GameStats::getFailCount());
              const Drop& boost = *std::get<Item*>(sold.withBoost)->getDropWhenUse();
              const Bag goods = Customer::promised(*panel, boost.getItems(true, true));
              price.merge(at.buyIn(*panel));
              return Deal{.goods = goods, .price = price};
          }},
-        {"a dipling that is beaten", "mapend", {},
+        {"a dipling that is beaten",
+         "mapend",
+         {},
          [](Customer& at) { return Deal{.goods = prizeOn(beatDipling(at))}; }},
-        {"the advert for a dipling's prize", "adfinished", {},
+        {"the advert for a dipling's prize",
+         "adfinished",
+         {},
          [](Customer& at) {
              Clip& window = beatDipling(at);
              at.watchAdvert(Customer::buttonIn(window));
@@ -297,14 +317,4 @@ std::vector<Button> levelButtons()
     };
 }
 
-namespace {
-
-using Levels = Customer;
-
-TEST_F(Levels, TakeAndGiveWhatTheySay)
-{
-    pressAll(levelButtons());
-}
-
-}
 }

@@ -94,7 +94,9 @@ std::vector<Button> guildButtons()
              at.tap(button);
              return Deal{.price = price};
          }},
-        {"gems and a present for the guild", "payment", {},
+        {"gems and a present for the guild",
+         "payment",
+         {},
          [](Customer& at) {
              Game::getBankController()->showBank();
              at.window<BankWindow>();
@@ -151,15 +153,4 @@ std::vector<Button> guildButtons()
     };
 }
 
-namespace {
-
-using Guilds = Customer;
-
-TEST_F(Guilds, GiveWhatTheySell)
-{
-    constexpr int64_t BETWEEN_RACES = 1'801'569'600;
-    pressAll(guildButtons(), BETWEEN_RACES);
-}
-
-}
 }

@@ -125,7 +125,9 @@ std::vector<Button> questButtons()
              return Deal{.goods = Customer::itemsIn(at.topWindow()->getContent())};
          }},
         // The last one, since others change the quest.
-        {"what a quest looks for", "itembuy", {{GEMS, 50}, {SYRUP, 0}},
+        {"what a quest looks for",
+         "itembuy",
+         {{GEMS, 50}, {SYRUP, 0}},
          [](Customer& at) {
              setQuest(at, 12, "3:1:4");
              const Ref<UserQuest> quest(Game::getUser()->getQuests()->getActiveQuestById(12));
@@ -144,14 +146,4 @@ std::vector<Button> questButtons()
     };
 }
 
-namespace {
-
-using Quests = Customer;
-
-TEST_F(Quests, PayWhatTheyPromise)
-{
-    pressAll(questButtons());
-}
-
-}
 }
