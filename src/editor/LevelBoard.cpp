@@ -32,7 +32,7 @@ bool isLarge(int id)
 bool isAnimated(int id)
 {
     return Type::isBomb9(id) || Type::isBombRow(id) || Type::isBombCol(id) || Type::isBombX(id) ||
-           Type::isMonster(id);
+           Type::isMonster(id) || Type::isRainbow(id);
 }
 
 Ref<Clip> pieOf(const char* parts)
@@ -43,8 +43,9 @@ Ref<Clip> pieOf(const char* parts)
     text.setColor(0);
     text.setShrinkingText(parts);
     label->setScale(2);
-    label->setPivotX(label->width() / 4);
-    label->setPivotY(label->height() / 4);
+    const Point middle = text.getBounds(label.get()).center();
+    label->setPivotX(middle.x);
+    label->setPivotY(middle.y);
     return pie;
 }
 

@@ -1,22 +1,27 @@
 #include "core/buildSettings/BuildType.h"
 #include "global/AMF.h"
 #include "global/GameTimer.h"
+#include "global/controllers/MainController.h"
 #include "global/logs/GlobalSettings.h"
 #include "gui/MapPreloader.h"
+#include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/offers/OffersPanelScroll.h"
 #include "gui/windows/LevelUpWindow2.h"
+#include "gui/windows/LoaderWindow.h"
+#include "gui/windows/community/CommunityModeChooseWindow.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "gui/windows/gameWindows/GameLoseWindow2.h"
 #include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
+#include "gui/windows/pvp/PVPFoeFindWindow.h"
 #include "localization/Localization.h"
 #include "platform/controls/List.h"
 #include "platform/display/Stage.h"
 #include "staticData/StaticData.h"
-#include "staticData/areas/Areas.h"
 #include "staticData/maps/Maps.h"
 #include "tests/tour/TourKit.h"
 #include "userData/UserData.h"
+#include "userData/UserSettings.h"
 #include "userData/areas/UserAreas.h"
 
 namespace quenbrook {
@@ -64,6 +69,9 @@ protected:
     }
     void openLevel()
     {
+        closeWindows();
+        screens().toArea(Game::getUser()->getAreas()->getById(1));
+        waitForMap();
         closeWindows();
         ASSERT_TRUE(Game::getStage()->touchable());
         const Map& first = *Game::getStaticData()->getMaps()->getById(1);
@@ -166,6 +174,34 @@ TEST_F(Again, TheGameCanBePlayedWhateverWasGoingOn)
         screens().start();
         waitForMap();
     }
+    openLevel();
+}
+
+TEST_F(Again, ADuelIsOver)
+{
+    enterAtLevel(12);
+    Game::getUser()->getSettings()->setTutor(UserSettings::Tutor::PVP);
+    Game::getMainController()->showCommunityModeChooseWindow();
+    ASSERT_TRUE(waitForWindow<CommunityModeChooseWindow>());
+    wait(2);
+    tap($("adventure"));
+    ASSERT_TRUE(waitUntil([&] { return screens().inPVPArea(); }, 40));
+    wait(4);
+    tap($("play_for_free"));
+    auto* search = waitForWindow<PVPFoeFindWindow>();
+    ASSERT_TRUE(search);
+    const auto& button = search->getContent().need<ButtonClipOver>("btn");
+    ASSERT_TRUE(waitUntil([&] { return !button.isLocked(); }, 40));
+    wait(2);
+    tap(button);
+    wait(4);
+    tap(button);
+    ASSERT_TRUE(waitUntil([&] { return screens().inGame(); }, 40));
+    wait(8);
+    // The store is being asked, too.
+    LoaderWindow::show(true);
+    reload();
+    EXPECT_FALSE(screens().inGame());
     openLevel();
 }
 

@@ -1,9 +1,12 @@
 #include "core/buildSettings/BuildSettings.h"
+#include "editor/LevelBoard.h"
 #include "global/Cheats.h"
 #include "global/controllers/MainController.h"
 #include "gui/MapPreloader.h"
 #include "platform/display/Overlay.h"
 #include "server/content/Content.h"
+#include "staticData/StaticData.h"
+#include "staticData/levels/LevelObjects.h"
 #include "tests/kit/WindowTest.h"
 
 #include <thread>
@@ -22,6 +25,27 @@ protected:
     }
     static bool isOpen() { return Overlay::current().numChildren() > 0; }
 };
+
+TEST_F(Editor, HasAPictureOfWhateverALevelMayHold)
+{
+    constexpr int SIDE = 16;
+    const auto& objects = Game::getStaticData()->getLevelObjects()->getAll();
+    Ref<Level> level = make<Level>(1);
+    level->setSize(SIDE, SIDE);
+    level->setAvailableColors(*Level::ALL_COLORS);
+    int place = 0;
+    for (const auto& [key, object] : objects) {
+        Ref<LevelCell> cell = make<LevelCell>(Value::record(), place % SIDE, place / SIDE);
+        cell->setLevelObject(object);
+        level->setCell(place % SIDE, place / SIDE, cell);
+        ++place;
+    }
+    ASSERT_LE(place, SIDE * SIDE);
+    Ref<LevelBoard> board = Overlay::current().addChild(make<LevelBoard>(*level));
+    board->setScale(900 / (SIDE * LevelBoard::CELL));
+    picture("editor-pieces");
+    board->removeFromParent(true);
+}
 
 TEST_F(Editor, LetsLevelsBeTriedAndLeadsBackToTheMap)
 {

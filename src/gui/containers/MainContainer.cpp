@@ -96,6 +96,7 @@ void MainContainer::onResize()
 
 void MainContainer::start(Callback<> onPreloaderLoad)
 {
+    // Nothing is left then that could be touched before the loading screen is there.
     GameLoad::begin();
     if (Ref<MapPreloader> dropped = std::exchange(curtain, nullptr))
         dropped->removeFromParent(true);
@@ -107,12 +108,9 @@ void MainContainer::start(Callback<> onPreloaderLoad)
     // Who restarts before he has played is not asked to connect again.
     bool needConnectButtons = !preloader;
     endPreloader();
-    // The lock goes with the loading screen, should that be replaced before it is drawn.
-    auto onReady = [this, onPreloaderLoad, lock = Game::touchLock()]() mutable {
-        lock.release();
-        onPreloaderReady(onPreloaderLoad);
-    };
-    preloader = make<Preloader>(*stage(), needConnectButtons, Callback(this, std::move(onReady)));
+    preloader =
+        make<Preloader>(*stage(), needConnectButtons,
+                        Callback(this, [this, onPreloaderLoad] { onPreloaderReady(onPreloaderLoad); }));
 }
 
 void MainContainer::onPreloaderReady(const Callback<>& onPreloaderLoad)
@@ -202,7 +200,8 @@ void MainContainer::onAreaReady(bool isFirstLoad)
 
 void MainContainer::onPlay(bool isFirstLoad)
 {
-    addChildAt(*windowContainer, getChildIndex(collectionItems.get()));
+    if (isFirstLoad)
+        addChildAt(*windowContainer, getChildIndex(collectionItems.get()));
     endPreloader();
     Game::getTutorControlelr()->onGameStart();
     Game::getUser()->getPayingData()->onGameLoad();
