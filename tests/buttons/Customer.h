@@ -110,7 +110,6 @@ public:
     void watchAdvert(const DisplayObject& button);
 
     using TourKit::closeWindow;
-    using TourKit::picture;
     using TourKit::tap;
     using TourKit::topWindow;
     using TourKit::touch;

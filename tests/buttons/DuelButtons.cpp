@@ -67,6 +67,16 @@ const DisplayObject& startBoost(Customer& at)
     throw std::runtime_error("no boost is offered");
 }
 
+void toBoard(Customer& at)
+{
+    for (int next = 0; next < 2; ++next) {
+        at.tap("btn");
+        at.wait(4);
+    }
+    at.waitUntil([] { return Game::inGame(); }, 40);
+    at.wait(4);
+}
+
 // Points count by the move that brought them.
 void winDuel()
 {
@@ -127,18 +137,24 @@ std::vector<Button> duelButtons()
              price.merge(at.buyIn(card));
              return Deal{.goods = {{MOVES, count}}, .price = price};
          }},
+        {"more moves in a duel",
+         "itembuyuse",
+         {{SWORDS, 50}, {GEMS, 50}},
+         [](Customer& at) {
+             const Bag price = findFoe(at);
+             toBoard(at);
+             Game::getMainController()->testLose();
+             Deal deal = buyMovesAndBoost(at);
+             deal.price.insert(price.begin(), price.end());
+             return deal;
+         }},
         {"the chest on the fourth step",
          "pvpend",
          {{SWORDS, 50}},
          [](Customer& at) {
              at.become(Value::record({{"league", Value::record({{"st", 4}})}}));
              const Bag price = findFoe(at);
-             for (int next = 0; next < 2; ++next) {
-                 at.tap("btn");
-                 at.wait(4);
-             }
-             at.waitUntil([] { return Game::inGame(); }, 40);
-             at.wait(4);
+             toBoard(at);
              winDuel();
              at.window<PVPWinWindow>();
              at.wait(4);

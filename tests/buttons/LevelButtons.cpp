@@ -83,7 +83,6 @@ Clip& win(Customer& at)
     Game::getMainController()->testWin(false);
     Clip& window = at.window<GameWinWindow2>();
     at.wait(6);
-    at.picture("won");
     return window;
 }
 
@@ -145,6 +144,20 @@ Clip& beatDipling(Customer& at)
     return window;
 }
 
+}
+
+Deal buyMovesAndBoost(Customer& at)
+{
+    Clip& window = at.window<GameTargetsFailWindow2>();
+    at.wait(4);
+    const auto* panel = findPart<RescuePanel>(
+        window, [](const RescuePanel& one) { return Customer::shownText(one, "count") != nullptr; });
+    if (!panel)
+        throw std::runtime_error("no boost is sold with the moves");
+    const auto sold = Game::getUser()->getLoseData()->getLooseItems(false, GameStats::getFailCount());
+    const Drop& boost = *std::get<Item*>(sold.withBoost)->getDropWhenUse();
+    const Bag goods = Customer::promised(*panel, boost.getItems(true, true));
+    return {.goods = goods, .price = at.buyIn(*panel)};
 }
 
 std::vector<Button> levelButtons()
@@ -288,18 +301,11 @@ std::vector<Button> levelButtons()
          "itembuyuse",
          {{GEMS, 50}},
          [](Customer& at) {
-             Bag price = begin(at);
+             const Bag energy = begin(at);
              Game::getMainController()->testLose();
-             Clip& window = at.window<GameTargetsFailWindow2>();
-             at.wait(4);
-             const auto* panel = findPart<RescuePanel>(
-                 window, [](const RescuePanel& one) { return Customer::shownText(one, "count") != nullptr; });
-             const auto sold =
-                 Game::getUser()->getLoseData()->getLooseItems(false, GameStats::getFailCount());
-             const Drop& boost = *std::get<Item*>(sold.withBoost)->getDropWhenUse();
-             const Bag goods = Customer::promised(*panel, boost.getItems(true, true));
-             price.merge(at.buyIn(*panel));
-             return Deal{.goods = goods, .price = price};
+             Deal deal = buyMovesAndBoost(at);
+             deal.price.insert(energy.begin(), energy.end());
+             return deal;
          }},
         {"a dipling that is beaten",
          "mapend",

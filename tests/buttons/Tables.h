@@ -4,6 +4,9 @@
 
 namespace quenbrook {
 
+// In the window after the last move, of a level or a duel.
+Deal buyMovesAndBoost(Customer& at);
+
 // All buttons that take or give something, by where they are.
 std::vector<Button> bankButtons();
 std::vector<Button> boardButtons();
