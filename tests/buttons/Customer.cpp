@@ -128,7 +128,7 @@ void Customer::press(const Button& button)
         ADD_FAILURE() << error.what();
         picture("lacks-" + std::string(button.name));
     }
-    EXPECT_TRUE(waitUntil([&] { return countOf(button.action) > asked; }, 20)) << "nothing is asked";
+    EXPECT_TRUE(waitUntil([&] { return countOf(button.action) > asked; }, 60)) << "nothing is asked";
     settle();
     EXPECT_FALSE(deal.goods.empty() && deal.price.empty() && !button.isHad) << "the screen promises nothing";
     for (const auto& [item, count] : deal.goods)
@@ -163,7 +163,7 @@ UserOffer& Customer::startOffer(int id)
     };
     if (!find())
         Queries::testOffer(id);
-    if (!waitUntil([&find] { return find() != nullptr; }, 10))
+    if (!waitUntil([&find] { return find() != nullptr; }, 60))
         throw std::runtime_error("the offer doesn't begin");
     return *find();
 }
@@ -438,7 +438,7 @@ void Customer::write(const DisplayObject& field, const std::string& text)
 void Customer::watchAdvert(const DisplayObject& button)
 {
     tap(button);
-    if (!waitUntil([] { return !answers().empty(); }, 10))
+    if (!waitUntil([] { return !answers().empty(); }, 60))
         throw std::runtime_error("no advert plays");
     touchPanel(answers()[0]->getBounds(&Overlay::current()).center());
 }

@@ -131,13 +131,14 @@ public:
     void settle();
 
 protected:
-    // The calendar begins few offers on this 29th of January.
-    static constexpr int64_t QUIET_FRIDAY = 1'801'224'000;
+    // The calendar has few offers on this 30th of January, and no daily quests, which other buttons would
+    // end.
+    static constexpr int64_t QUIET_SATURDAY = 1'801'310'400;
 
     Customer();
 
     // One after the other, in a game that began the day before this moment.
-    void pressAll(const Tables& tables, int64_t moment = QUIET_FRIDAY);
+    void pressAll(const Tables& tables, int64_t moment = QUIET_SATURDAY);
     // What comes before the first one.
     virtual void prepare() {}
 

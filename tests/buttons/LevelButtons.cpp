@@ -59,7 +59,8 @@ Bag play(Customer& at)
         {ENERGY, Customer::numberIn(Customer::textIn(at.topWindow()->getContent(), "title.energy"))}};
     at.tap("btn_play");
     at.waitUntil([] { return Game::inGame(); }, 20);
-    at.wait(4);
+    // Until moves are awaited
+    at.wait(9);
     return price;
 }
 
@@ -123,7 +124,6 @@ Deal buyBoosts(Customer& at, int boost)
 // Once the level's first ribbon is gone
 const DisplayObject& hammer(Customer& at)
 {
-    at.wait(5);
     at.closeWindow();
     at.wait(1);
     const GameContainer& screen = *Game::getMainContainer()->getGameContainer();

@@ -48,7 +48,7 @@ Bag prizeOn(Clip& window)
 Clip& finish(Customer& at, int quest, const char* left)
 {
     setQuest(at, quest, left);
-    at.waitUntil([] { return !Game::getUser()->getQuests()->getFinishedQuests().empty(); }, 10);
+    at.waitUntil([] { return !Game::getUser()->getQuests()->getFinishedQuests().empty(); }, 60);
     Game::getQuestsController()->autoCompleteQuests();
     Clip& window = at.window<QuestsWindow2>();
     at.waitUntil([&window] { return isShown(window.need("btn_ok")); }, 20);

@@ -181,7 +181,7 @@ protected:
 
 TEST_F(Races, TakeAndGiveWhatTheySay)
 {
-    const int week = server::raceTimeAt(QUIET_FRIDAY).week + 1;
+    const int week = server::raceTimeAt(QUIET_SATURDAY).week + 1;
     pressAll({raceButtons()}, server::raceTimeOf(week).start + DAY);
 }
 
