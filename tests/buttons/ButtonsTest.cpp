@@ -55,9 +55,10 @@ const std::map<std::string_view, const char*> FREE = {
 using Buttons = Customer;
 
 // Loading a game takes longer than pressing many buttons.
-TEST_F(Buttons, OfLevelsQuestsAndDuels)
+TEST_F(Buttons, OfDuelsQuestsAndLevels)
 {
-    pressAll({levelButtons(), questButtons(), duelButtons()});
+    // Levels come last: on the way they may end quests of the day, whose prizes come by themselves.
+    pressAll({duelButtons(), questButtons(), levelButtons()});
 }
 
 TEST_F(Buttons, OfTheBankOffersAndTheShop)
