@@ -11,6 +11,7 @@
 #include "social/Queries.h"
 #include "social/Social.h"
 #include "staticData/items/Items.h"
+#include "tests/kit/RealTime.h"
 #include "tests/kit/Screenshot.h"
 #include "tests/kit/Sight.h"
 #include "userData/items/UserItems.h"
@@ -46,7 +47,7 @@ void TourKit::wait(double seconds)
 {
     for (; seconds > 0; seconds -= 0.05) {
         step(0.05);
-        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        RealTime::awaitReplies();
     }
 }
 

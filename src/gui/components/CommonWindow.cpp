@@ -16,8 +16,9 @@
 #include "platform/base/IdentityMap.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/TypeName.h"
+#include "platform/display/Display.h"
 #include "platform/display/Quad.h"
-#include "platform/display/Stage.h"
+#include "platform/display/TouchProcessor.h"
 #include "platform/runtime/Application.h"
 #include "platform/tween/Ease.h"
 #include "platform/tween/Tween.h"
@@ -238,8 +239,10 @@ void CommonWindow::realShow(double tweenTime, bool sound)
         layer()->addChild(Ref(this));
     if (sound)
         Game::getSoundController()->openCommonWindow();
-    if (!isOverlay())
+    if (!isOverlay()) {
         showing = Game::touchLock();
+        Display::current().touches().letGo();
+    }
     NextFrame::call(1, Callback(this, [this, tweenTime] {
                         if (isNeedBlur())
                             ScreenBlur::show();

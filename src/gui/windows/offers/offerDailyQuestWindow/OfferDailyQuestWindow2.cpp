@@ -6,6 +6,8 @@
 #include "global/logs/ServerLogsParams.h"
 #include "gui/components/ClipLoader.h"
 #include "gui/components/hint/Hint.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
 #include "gui/hud/Upright.h"
 #include "gui/quests/QuestsController.h"
 #include "gui/windows/offers/OfferCountdown.h"
@@ -60,6 +62,8 @@ void fillReward(Clip& line, const std::string& words, ItemCount* prize)
 void OfferDailyQuestWindow2::of(UserOfferDailyQuest& offer, bool inQueue)
 {
     auto window = make<OfferDailyQuestWindow2>(offer);
+    // What opens while the picture loads is looked at first.
+    inQueue = inQueue || Game::getMainContainer()->getWindowContainer()->isEmpty();
     // Without an owner, since nobody else holds the window yet. Without the picture it shows as well.
     window->picture->whenSettled().then(Callback([window, inQueue] { window->show(inQueue, 0); }));
 }
