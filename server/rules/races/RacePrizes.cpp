@@ -72,7 +72,8 @@ Value winningsOf(Call& call, const Race& race, int64_t community)
 {
     const Value member = race.member(community, call.id), marks = Value::list();
     const bool isWinner =
-        !member["elsewhere"].isSet() && std::ranges::any_of(member["tasks"].values(), isDone);
+        !member["elsewhere"].isSet() &&
+        std::ranges::any_of(member["tasks"].values(), [](const Value& task) { return isDone(task); });
     if (!isWinner)
         return Value::record({{"marks", marks}});
     const std::vector<Value> columns = prizesOf(call, race)["columns"].values();
