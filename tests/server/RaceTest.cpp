@@ -352,6 +352,29 @@ TEST_F(RaceServer, WhoLeavesIsPaidOnce)
     EXPECT_FALSE(player.act("info").has("payment_drop"));
 }
 
+// His task goes on where it was, from the first moment.
+TEST_F(RaceServer, WhoComesBackRunsOn)
+{
+    TestClient mate = newPlayer();
+    makeBaker(mate);
+    mate.act("cmmntenter", {{"id", guild}});
+    enter(player);
+    offer("1", 2, "0:5");
+    take("1", "0:5");
+    player.act("cmmntexit");
+    EXPECT_FALSE(player.act("online").has("error"));
+    player.act("cmmntenter", {{"id", guild}});
+    EXPECT_EQ(task(win("1"), "prg").toInt(), 3);
+    win("1");
+    player.act("cmmnttskend");
+
+    player.act("cmmntexit");
+    player.act("online");
+    player.act("cmmntenter", {{"id", guild}});
+    offer("2", 3, "2:1");
+    EXPECT_EQ(take("2", "2:1")["user"]["monster"].size(), 1u) << "its dipling comes";
+}
+
 TEST_F(RaceServer, WhoComesLateWaitsForTheNext)
 {
     enter(player);
