@@ -313,6 +313,23 @@ TEST_F(RaceServer, WhoDidNothingGetsNothing)
     EXPECT_TRUE(isRefused(idler.act("cmmntrwrdthr", {{"its", ""}})));
 }
 
+// Another server may know other rivals by the time that he comes.
+TEST_F(RaceServer, ThePlaceThatWasToldIsPaid)
+{
+    enter(player);
+    doTask("1", 900);
+    now = raceTimeAt(now).end;
+    {
+        Store store(settings.data);
+        const int64_t community = Value(guild).toInt();
+        const Race race = *Race::find(store, store.communities().load(community)["notes"]["race"].toInt());
+        race.community(community).set("place", 3);
+        race.save(store);
+    }
+    EXPECT_EQ(tasks(player.act("cmmntgenrwrd"))["rank"].toInt(), 3);
+    EXPECT_EQ(player.act("cmmntrwrd")["drop"]["item"][COINS].toInt(), 100);
+}
+
 // He is paid for the first community that he ran for, though he has left it and it is gone.
 TEST_F(RaceServer, WhoLeavesIsPaidOnce)
 {
