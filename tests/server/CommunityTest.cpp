@@ -353,6 +353,10 @@ TEST_F(CommunityServer, APurchaseTreatsEverybody)
     now -= 300 * 86400;
     EXPECT_TRUE(guest.act("online").has("cmmnt_drop"));
     EXPECT_EQ(guest.act("info")["user"]["items"][COINS].toInt(), coins + 4 * 50);
+
+    leader.act("cmmntexit");
+    EXPECT_EQ(leader.act("payment", {}, std::string(textOf(receipt)))["payment"][COINS].toInt(), 50)
+        << "the store took its time";
 }
 
 TEST_F(CommunityServer, ItOutlivesTheServer)
