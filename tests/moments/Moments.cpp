@@ -247,8 +247,12 @@ void Moments::tryMoment()
 
     const Disturbances disturbances(fingers, runtime->nativeStage(), *transport,
                                     [this](double seconds) { wait(seconds); });
-    std::vector<Disturbances::Disturbance> all =
-        disturbances.at(Game::getStage()->touchable() ? buttons() : std::vector<const ClipCommon*>());
+    std::vector<const ClipCommon*> touched;
+    if (Game::getStage()->touchable())
+        touched = buttons();
+    // It opens the testers' console, which wins levels at moments when nobody can.
+    std::erase_if(touched, [](const ClipCommon* button) { return button->name() == "score"; });
+    std::vector<Disturbances::Disturbance> all = disturbances.at(touched);
     char time[16];
     std::snprintf(time, sizeof time, " %.2f ", now() - flowStart);
     if (!filmed.empty()) {

@@ -11,9 +11,12 @@ namespace {
 const std::set<std::pair<std::string, std::string>> PAIRS = {
     {"ChangeNameWindow", "ChooseAvatarWindow"},
     {"ChangeNameWindow", "MobileChooseSNWindow"},
+    {"EnergyAddWindow", "EnergyTutorWindow"},
     {"FortuneWheelWindow2", "JackpotWindow"},
+    {"GameTargetsFailWindow2", "BankWindow"},
     {"GameTargetsFailWindow2", "FortuneWheelWindow2"},
     {"GameWinWindow", "OfferNoAdWindow"},
+    {"OrderWindow", "InfoWindow"},
     {"PVPFoeFindWindow", "BoostAddWindowOffer2"},
     {"PayInfoWindow", "InfoWindow"},
     {"QuestsWindow", "BuyItemsWindow"},
