@@ -185,6 +185,15 @@ TEST_F(DailyQuests, PayWhoeverLeavesEarly)
     EXPECT_THAT(paidTasks(), ElementsAre("10001", "10011"));
 }
 
+// Its picture loads meanwhile.
+TEST_F(DailyQuests, ComeOnceForTwoTaps)
+{
+    Game::getOffersController()->onIconClick(start(1, "opo"));
+    EXPECT_FALSE(Game::getStage()->touchable());
+    waitForWindow();
+    closeWindows();
+}
+
 TEST_F(DailyQuests, CloseAtAnyMoment)
 {
     UserOfferDailyQuest& daily = start(1, "opo");

@@ -20,6 +20,7 @@
 #include "platform/display/Quad.h"
 #include "platform/display/TouchProcessor.h"
 #include "platform/runtime/Application.h"
+#include "platform/tween/DelayedCalls.h"
 #include "platform/tween/Ease.h"
 #include "platform/tween/Tween.h"
 #include "swfParser/Builders.h"
@@ -37,6 +38,8 @@ PerLoad<std::deque<Ref<CommonWindow>>> waiting;
 PerRun<IdentityMap<DisplayObject, Point>> filling;
 // Of the back, which is a small picture: this share of it lies outside the stage.
 constexpr double SOFT_EDGE = 0.08;
+// Seconds that the player waits for a window's pictures before he may do something else.
+constexpr double PATIENCE = 3;
 
 WindowContainer* layer()
 {
@@ -52,6 +55,13 @@ double scaleFor(Point size)
 void tell(const char* event, Ref<CommonWindow> window = {})
 {
     Game::getInstance()->dispatchEvent(CommonWindowEvent(event, std::move(window)));
+}
+
+// Until the window can take them itself: nobody presses what will lie below it.
+TouchLock takeTouches()
+{
+    Display::current().touches().letGo();
+    return Game::touchLock();
 }
 
 // Phones have a larger one.
@@ -208,6 +218,12 @@ void CommonWindow::show(bool inQueue, double tweenTime, bool sound)
 void CommonWindow::takePlace()
 {
     layer()->addChild(*this);
+    setVisible(false);
+    showing = takeTouches();
+    after(PATIENCE, Callback(this, [this] {
+              if (!visible())
+                  showing.release();
+          }));
 }
 
 void CommonWindow::checkQueue()
@@ -239,10 +255,8 @@ void CommonWindow::realShow(double tweenTime, bool sound)
         layer()->addChild(Ref(this));
     if (sound)
         Game::getSoundController()->openCommonWindow();
-    if (!isOverlay()) {
-        showing = Game::touchLock();
-        Display::current().touches().letGo();
-    }
+    setVisible(true);
+    showing = takeTouches();
     NextFrame::call(1, Callback(this, [this, tweenTime] {
                         if (isNeedBlur())
                             ScreenBlur::show();

@@ -11,7 +11,6 @@
 #include "gui/components/ClipLoader.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/components/commonButton/CommonButtonType.h"
-#include "gui/containers/MainContainer.h"
 #include "gui/hud/Upright.h"
 #include "gui/windows/BoostPackCard.h"
 #include "otherutils/AnimHelper.h"
@@ -66,9 +65,9 @@ Ref<BoostAddWindowOffer2> BoostAddWindowOffer2::of(Item& item, Callback<> onBuy,
     auto window = make<BoostAddWindowOffer2>(item, std::move(onBuy));
     window->setOnCloseCallback(std::move(onClose));
     *instance = window;
-    // Until then the screen keeps it.
+    window->takePlace();
     window->drawDragon()->whenSettled().then(
-        Callback(Game::getMainContainer(), [window] { window->show(false, 0); }));
+        Callback(window.get(), [window = window.get()] { window->show(false, 0); }));
     return window;
 }
 

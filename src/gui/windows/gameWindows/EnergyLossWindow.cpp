@@ -1,11 +1,9 @@
 #include "gui/windows/gameWindows/EnergyLossWindow.h"
 
-#include "core/Game.h"
 #include "customDisplayObjects/ClipAnim.h"
 #include "customDisplayObjects/ClipText.h"
 #include "global/Settings.h"
 #include "gui/components/ClipLoader.h"
-#include "gui/containers/MainContainer.h"
 #include "localization/Localization.h"
 #include "platform/display/Filter.h"
 #include "swfParser/Builders.h"
@@ -58,9 +56,9 @@ void EnergyLossWindow::showWhenLoaded()
     face->moveTo(FACE);
     pers->addChild(person);
     pers->addChild(face);
-    // A level must be left also where there is no picture. Until then the screen keeps the window.
-    all<void>({person->whenSettled(), face->whenSettled()})
-        .then(Callback(Game::getMainContainer(), [self = Ref(this)] { self->show(false, 0); }));
+    takePlace();
+    // A level must be left also where there is no picture.
+    all<void>({person->whenSettled(), face->whenSettled()}).then(Callback(this, [this] { show(false, 0); }));
 }
 
 void EnergyLossWindow::onStageResize()

@@ -84,8 +84,8 @@ void GameTargetsFailWindow2::of(UserMap* userMap, UserMonster* userMonster, Game
 {
     auto window = make<GameTargetsFailWindow2>(Ref(userMap), Ref(userMonster), stats, timers,
                                                std::move(onPlay), std::move(onClose));
-    // Nobody else holds it until its picture is there.
-    window->drawCharacter().then(Callback([window] {
+    window->takePlace();
+    window->drawCharacter().then(Callback(window.get(), [window = window.get()] {
         window->show(false, 0);
         Game::getSoundController()->playMusicLoose();
     }));

@@ -6,8 +6,6 @@
 #include "global/logs/ServerLogsParams.h"
 #include "gui/components/ClipLoader.h"
 #include "gui/components/hint/Hint.h"
-#include "gui/containers/MainContainer.h"
-#include "gui/containers/WindowContainer.h"
 #include "gui/hud/Upright.h"
 #include "gui/quests/QuestsController.h"
 #include "gui/windows/offers/OfferCountdown.h"
@@ -62,8 +60,9 @@ void fillReward(Clip& line, const std::string& words, ItemCount* prize)
 void OfferDailyQuestWindow2::of(UserOfferDailyQuest& offer, bool inQueue)
 {
     auto window = make<OfferDailyQuestWindow2>(offer);
-    // What opens while the picture loads is looked at first.
-    inQueue = inQueue || Game::getMainContainer()->getWindowContainer()->isEmpty();
+    // A second tap opens no second one. Whoever waits for the others must leave the place free.
+    if (!inQueue)
+        window->takePlace();
     // Without an owner, since nobody else holds the window yet. Without the picture it shows as well.
     window->picture->whenSettled().then(Callback([window, inQueue] { window->show(inQueue, 0); }));
 }
