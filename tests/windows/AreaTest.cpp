@@ -10,13 +10,20 @@
 #include "gui/hud/HudBottom.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/hud/HudExpAndEnergy.h"
+#include "gui/quests/QuestIcon.h"
+#include "gui/quests/QuestsController.h"
+#include "gui/quests/QuestsPanel.h"
+#include "gui/windows/BoostAddWindowOffer2.h"
+#include "gui/windows/GameExitWindow.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
+#include "gui/windows/gameWindows/LevelExitWindow2.h"
 #include "gui/windows/monsters/MonsterOutWindow2.h"
 #include "server/content/Content.h"
 #include "staticData/collections/Collections.h"
-#include "staticData/items/Item.h"
+#include "staticData/items/Items.h"
 #include "staticData/maps/Map.h"
 #include "staticData/monsters/Monsters.h"
+#include "tests/kit/Sight.h"
 #include "tests/kit/WindowTest.h"
 #include "userData/maps/UserMaps.h"
 #include "userData/monsters/UserMonsters.h"
@@ -130,6 +137,70 @@ TEST_F(WorldMap, AnImpatientTapOpensOneWindow)
         closeWindows();
         wait(1);
     }
+}
+
+TEST_F(WorldMap, TwoFingersOpenOneWindow)
+{
+    patch({{"quests", Value::record({{"qst:1", 12}, {"tsk:1", "3:1:4"}})}});
+    wait(2);
+    const DisplayObject& quest = *Game::getQuestsController()->getPanel()->getIcons().at(0);
+    const DisplayObject& place = house(2);
+    using Pair = std::array<const DisplayObject*, 2>;
+    for (const Pair& pair :
+         {Pair{&quest, &portal()}, {&portal(), &quest}, {&quest, &place}, {&place, &quest}}) {
+        SCOPED_TRACE(pair[0]->name() + " and " + pair[1]->name());
+        area().zoomToMap(*Game::getUser()->getMaps()->getById(2)->getMap(), 1, 0);
+        play(1);
+        for (const DisplayObject* one : pair)
+            EXPECT_TRUE(reaches(Game::getStage()->hitTest(Fingers::middleOf(*one)), *one));
+        for (const int finger : {1, 2})
+            fingers.press(*pair[finger - 1], finger);
+        step();
+        for (const int finger : {1, 2})
+            fingers.release(finger);
+        wait(2);
+        EXPECT_THAT(openWindows(), SizeIs(1));
+        EXPECT_EQ(CommonWindow::queueLength(), 0);
+        closeWindows();
+        wait(1);
+    }
+}
+
+// Also while its picture loads, and for the finger that is down when it comes.
+TEST_F(WorldMap, NothingOpensBesideAWindowThatLoads)
+{
+    const std::pair<std::string, std::function<void()>> ways[] = {
+        {"GameExitWindow", [] { GameExitWindow::of({}, {}); }},
+        {"BoostAddWindowOffer2",
+         [] { BoostAddWindowOffer2::of(*Game::getStaticData()->getItems()->getBoostRow(), {}); }},
+        {"LevelExitWindow2", [] { LevelExitWindow2::of(nullptr, nullptr, {}, {}); }},
+    };
+    const DisplayObject& avatar =
+        Game::getMainContainer()->getHudContainer()->getExpAndEnergyPanel()->getContent()->need("avatar");
+    for (const auto& [name, open] : ways) {
+        fingers.press(avatar);
+        step();
+        open();
+        fingers.release();
+        step();
+        fingers.press(avatar);
+        step();
+        fingers.release();
+        wait(2);
+        EXPECT_THAT(openWindows(), ElementsAre(name));
+        closeWindows();
+        wait(1);
+    }
+}
+
+TEST_F(WorldMap, APictureThatNeverComesLocksNothing)
+{
+    const Ref<CommonWindow> window = make<CommonWindow>();
+    window->takePlace();
+    EXPECT_FALSE(Game::getStage()->touchable());
+    play(5);
+    EXPECT_TRUE(Game::getStage()->touchable());
+    window->hide();
 }
 
 TEST_F(WorldMap, WhoMovesItTapsNothing)

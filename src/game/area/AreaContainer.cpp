@@ -310,8 +310,12 @@ void AreaContainer::onPortalClick()
     if (!takesTaps())
         return;
     ButtonClipOver::onSomeTouch(*portal);
-    Game::getQuestsController()->activateQuestByPortal().then(
-        Callback(this, [] { Game::getMainController()->onPortalClick(); }));
+    auto open = [] {
+        // Another finger may have opened something meanwhile.
+        if (Game::getMainContainer()->getWindowContainer()->isEmpty())
+            Game::getMainController()->onPortalClick();
+    };
+    Game::getQuestsController()->activateQuestByPortal().then(Callback(this, open));
 }
 
 // Looks
