@@ -13,6 +13,7 @@ const std::set<std::pair<std::string, std::string>> PAIRS = {
     {"ChangeNameWindow", "MobileChooseSNWindow"},
     {"EnergyAddWindow", "EnergyTutorWindow"},
     {"FortuneWheelWindow2", "JackpotWindow"},
+    {"GameLoseWindow2", "OfferNoAdWindow"},
     {"GameTargetsFailWindow2", "BankWindow"},
     {"GameTargetsFailWindow2", "FortuneWheelWindow2"},
     {"GameWinWindow", "OfferNoAdWindow"},
