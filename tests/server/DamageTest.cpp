@@ -123,6 +123,20 @@ TEST_F(Damage, PlayersOnBothSidesOfALostPageStay)
     EXPECT_LT(found, MANY);
 }
 
+// His guild, his friends and his accounts outside know him by it.
+TEST_F(Damage, WhoeverWasLostKeepsHisNumber)
+{
+    stop();
+    overwrite((firstPageOf("players") - 1) * PAGE, std::string(PAGE, 'x'));
+    restart();
+    EXPECT_NE(newPlayer().player, player.player);
+    TestClient back = comeBack();
+    EXPECT_EQ(back.player, player.player);
+    EXPECT_EQ(back.act("info")["action"].toText(), "register");
+    player.guestKey = "another";
+    EXPECT_TRUE(comeBack().act("info").has("error"));
+}
+
 TEST_F(Damage, WithoutAPlaceForPlayersItSaysSoUntilThereIsOne)
 {
     stop();
