@@ -200,11 +200,11 @@ Store::Store(const std::filesystem::path& folder, IsReserved isReserved)
 {
 }
 
-Store::Guest Store::registerGuest()
+Store::Guest Store::registerGuest(int64_t lowest)
 {
     Rows last = selectLastNumber.run(HIGHEST_NUMBER);
     last.next();
-    int64_t number = last.number(0) + 1;
+    int64_t number = std::max(last.number(0) + 1, lowest);
     while (isReserved(number))
         ++number;
     const std::string key = newSecret();

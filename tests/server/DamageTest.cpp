@@ -45,7 +45,10 @@ TEST_F(Damage, AGuestWhomTheServerLostIsTakenIn)
 {
     stop();
     std::filesystem::remove_all(settings.data);
+    now += 3600;
     restart();
+    newPlayer();
+    EXPECT_EQ(comeBack().player, player.player) << "no newcomer has his number";
     EXPECT_EQ(comeBack().act("info")["action"].toText(), "register");
     EXPECT_FALSE(comeBack().act("info").has("action"));
 
