@@ -1,3 +1,4 @@
+#include "controllers/BankController.h"
 #include "core/buildSettings/BuildType.h"
 #include "global/AMF.h"
 #include "global/GameTimer.h"
@@ -9,6 +10,7 @@
 #include "gui/offers/OffersPanelScroll.h"
 #include "gui/windows/LevelUpWindow2.h"
 #include "gui/windows/LoaderWindow.h"
+#include "gui/windows/bank/PayInfoWindow.h"
 #include "gui/windows/community/CommunityModeChooseWindow.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "gui/windows/gameWindows/GameLoseWindow2.h"
@@ -23,6 +25,8 @@
 #include "userData/UserData.h"
 #include "userData/UserSettings.h"
 #include "userData/areas/UserAreas.h"
+#include "userData/bank/UserBank.h"
+#include "userData/bank/UserBankItem.h"
 
 namespace quenbrook {
 namespace {
@@ -175,6 +179,34 @@ TEST_F(Again, TheGameCanBePlayedWhateverWasGoingOn)
         waitForMap();
     }
     openLevel();
+}
+
+TEST_F(Again, APurchaseArrivesWithItsThanks)
+{
+    facts.actAs(BuildType::MOBILE_ANDROID);
+    facts.store = "buy";
+    facts.keys["storeKey"] = settings.storeKey = "store";
+    startServer();
+    enterAtLevel(4);
+    // The answer to a receipt takes its time.
+    setFault([](const server::Request& request) -> std::optional<Bytes> {
+        if (nameOf(request) == "payment")
+            std::this_thread::sleep_for(std::chrono::milliseconds(500));
+        return std::nullopt;
+    });
+    // The store hasn't answered yet, or the server hasn't.
+    for (const bool isPaid : {false, true}) {
+        const int gems = Game::getUser()->getMoney2(), receipts = countOf("payment");
+        Game::getBankController()->onBuy(*Game::getUser()->getBank()->getById("4"));
+        ASSERT_TRUE(!isPaid || waitUntil([&] { return countOf("payment") > receipts; }, 20));
+        screens().start();
+        waitForMap();
+        ASSERT_TRUE(waitForWindow<PayInfoWindow>());
+        picture(isPaid ? "thanks-for-receipt" : "thanks-for-purchase");
+        closeWindows();
+        EXPECT_EQ(Game::getUser()->getMoney2(), gems + 540);
+        expectTrueCounts();
+    }
 }
 
 TEST_F(Again, ADuelIsOver)
