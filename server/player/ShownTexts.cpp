@@ -23,9 +23,9 @@ bool isVisible(const std::string& character)
                      static_cast<utf8proc_ssize_t>(character.size()), &code);
     if (code < 0 || std::ranges::count(EMPTY_SIGNS, code) > 0)
         return false;
-    // Blanks, controls and marks that only change their neighbours
+    // Blanks, controls and marks that only change their neighbours. Signs that are newer than the tables count.
     const std::string_view kind = utf8proc_category_string(code);
-    return !kind.starts_with('Z') && !kind.starts_with('C') && !kind.starts_with('M');
+    return !kind.starts_with('Z') && !kind.starts_with('M') && kind != "Cc" && kind != "Cf" && kind != "Cs";
 }
 
 }

@@ -53,11 +53,9 @@ std::optional<int64_t> findOwner(const LinkCall& call, int64_t present)
     if (!uid)
         return std::nullopt;
     const auto owner = accounts.ownerOf(network, *uid);
-    const bool isWanted = !call.request.variable("reverse").empty();
-    if (network == GAMES_SERVICE && !isWanted && hasHardlyBegun(call, present))
-        return owner.value_or(present);
-    const bool isOwned = owner && (network != GAMES_SERVICE || !hasHardlyBegun(call, *owner));
-    if (isOwned && !isWanted)
+    const bool givesWay = owner && network == GAMES_SERVICE && hasHardlyBegun(call, *owner) &&
+                          !hasHardlyBegun(call, present);
+    if (owner && !givesWay && call.request.variable("reverse").empty())
         return owner;
     accounts.link(network, *uid, present);
     return present;

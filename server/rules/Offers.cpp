@@ -17,6 +17,7 @@
 #include "server/rules/Waits.h"
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 namespace quenbrook::server {
@@ -122,9 +123,11 @@ bool sells(const Offer& offer, int pack)
 
 void bringOffersToPresent(Call& call)
 {
-    int days = 0;
+    // By their names in the calendar. Those that a tester starts last for a day.
+    std::map<int, int> days;
     for (const Value& rule : call.content.table("calendar").values()) {
-        days = std::max(days, rule["days"].toInt());
+        int& longest = days[rule["offer"].toInt()];
+        longest = std::max(longest, rule["days"].toInt());
         // Another run than the present one
         if (const std::string seen = lastSeen(rule["offer"].toInt());
             call.player.note(seen).toUint() > call.now)
@@ -132,7 +135,8 @@ void bringOffersToPresent(Call& call)
     }
     for (const Offer& offer : Offer::all(call))
         if (offer["tm"].toUint() != NEVER)
-            bringBack(call.player, "action", "tm:" + std::to_string(offer.id()), call.now, days * DAY);
+            bringBack(call.player, "action", "tm:" + std::to_string(offer.id()), call.now,
+                      std::max(days[nameInCalendar(offer)], 1) * DAY);
 }
 
 void followCalendar(Call& call)

@@ -6,14 +6,16 @@ namespace quenbrook::server {
 
 namespace {
 
-constexpr int KEPT_WEEKS = 10;
+constexpr int64_t KEPT_WEEKS = 10;
 
 }
 
 RaceTable::RaceTable(Database& database)
     : database(database),
       insert(database.prepare("INSERT INTO races (week, league, record) VALUES (?, ?, ?)")),
-      eraseOld(database.prepare("DELETE FROM races WHERE week < ?")),
+      // By their number: one may be far ahead of the others, as the clock was.
+      eraseOld(database.prepare("DELETE FROM races WHERE week NOT IN "
+                                "(SELECT DISTINCT week FROM races ORDER BY week DESC LIMIT ?)")),
       select(database.prepare("SELECT record FROM races WHERE id = ?")),
       update(database.prepare("UPDATE races SET record = ? WHERE id = ?")),
       search(database.prepare("SELECT id, record FROM races WHERE week = ? AND league = ? ORDER BY id"))
@@ -22,7 +24,7 @@ RaceTable::RaceTable(Database& database)
 
 int64_t RaceTable::add(int week, int league, const Value& record)
 {
-    eraseOld.execute(int64_t{week - KEPT_WEEKS});
+    eraseOld.execute(KEPT_WEEKS);
     insert.execute(int64_t{week}, int64_t{league}, Amf3::encode(record));
     return database.lastId();
 }

@@ -76,8 +76,7 @@ std::vector<std::string> tablesOf(Database& database)
 {
     std::vector<std::string> tables;
     Statement select =
-        database.prepare("SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE "
-                         "'sqlite%'");
+        database.prepare("SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'");
     Rows found = select.run();
     while (found.next())
         tables.emplace_back(textOf(found.bytes(0)));
@@ -89,6 +88,9 @@ void rescueRows(const std::filesystem::path& damaged, Database& database, const 
                 const std::string& order)
 try {
     Database old(damaged);
+    // The damage may have kept the last version from adding it.
+    if (std::ranges::count(tablesOf(old), table) == 0)
+        return;
     Statement select = old.prepare(("SELECT * FROM " + table + order).c_str());
     Rows found = select.run();
     const std::string marks = join(std::vector<std::string>(found.columns(), "?"), ", ");

@@ -11,6 +11,7 @@
 #include "global/Cheats.h"
 #include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
+#include "gui/components/CommonWindow.h"
 #include "gui/containers/GameContainer.h"
 #include "gui/hud/boostsPanel/BoostsPanel.h"
 #include "gui/hud/targetsPanel/TargetsPanel.h"
@@ -86,9 +87,10 @@ void GameFieldController::onMade()
 void GameFieldController::dispose()
 {
     if (!isDisposed() && canvas) {
-        onBoostCancelUse();
+        putBoostBack();
         canvas->free();
     }
+    state.pass(LevelPhase::OVER);
     turnLock.release();
     Disposable::dispose();
 }
@@ -126,9 +128,32 @@ TargetsPanel* GameFieldController::targetsPanel() const
     return container ? container->getTargetsPanel() : nullptr;
 }
 
+bool GameFieldController::pass(LevelPhase next)
+{
+    if (!state.pass(next))
+        return false;
+    turnLock.release();
+    if (state.isFinished())
+        putBoostBack();
+    state.isBoardOpen() ? canvas->unlock() : canvas->lock();
+    if (BoostsPanel* panel = boostsPanel())
+        state.isPanelOpen() ? panel->unlock() : panel->lock();
+    // Each belongs to the moment in which it was opened.
+    if (exitWindow.alive() && !state.canLeave())
+        exitWindow->hide();
+    if (boostShop.alive())
+        boostShop->hide();
+    return true;
+}
+
+bool GameFieldController::isMoveAwaited() const
+{
+    return state.is(LevelPhase::IDLE) && !canvas->isLocked();
+}
+
 void GameFieldController::onStart()
 {
-    canvas->lock();
+    pass(LevelPhase::MOVING);
     canvas->start();
     applyStartBoosts();
     Game::getTutorControlelr()->onLevelStart(*this);
@@ -178,45 +203,51 @@ bool GameFieldController::needShowHelper() const
 
 void GameFieldController::onUserMove(const FieldChange& change)
 {
-    canvas->lock();
+    if (!isMoveAwaited())
+        return;
+    pass(LevelPhase::MOVING);
     canvas->userMove(change.getSwaped());
 }
 
 void GameFieldController::onTurnStart()
 {
+    pass(LevelPhase::MOVING);
     turnLock = Game::touchLock();
-    moving = true;
     stats->onMoveStart();
     if (TargetsPanel* panel = targetsPanel())
         panel->updateMoves();
-    if (BoostsPanel* panel = boostsPanel())
-        panel->lock();
 }
 
 void GameFieldController::onTurnFinish()
 {
-    if (BoostsPanel* panel = boostsPanel())
-        panel->unlock();
-    turnLock.release();
     canvas->setDestroyedComboCount(0);
-    if (isMegaBoomAnimation || finished)
+    if (state.isFinished())
         return;
     stats->onMoveFinish();
-    moving = false;
-    if (!isAllTargetsCompleted() && stats->getMovesLeft() > 0)
-        canvas->unlock();
-    else if (canvas->getCollectingCount().empty())
+    // Bought moves that are still on their way would be missed.
+    if (!state.is(LevelPhase::REFILL))
+        goOn();
+}
+
+void GameFieldController::goOn()
+{
+    if (!isAllTargetsCompleted() && stats->getMovesLeft() > 0) {
+        pass(LevelPhase::IDLE);
+        return;
+    }
+    pass(LevelPhase::LANDING);
+    if (canvas->getCollectingCount().empty())
         checkFinish();
     else
         delayFinish();
 }
 
-// The targets come first: the last move may complete them.
+// The targets come first: the last move may complete them. So may pieces for which nobody waits any longer.
 void GameFieldController::checkFinish()
 {
-    if (moving || finished)
+    if (!state.is(LevelPhase::IDLE) && !state.is(LevelPhase::LANDING))
         return;
-    if (stats->isTargetsComplete())
+    if (isAllTargetsCompleted())
         onPreWin();
     else if (stats->getMovesLeft() == 0)
         onPrelose();
@@ -229,7 +260,6 @@ void GameFieldController::delayFinish(bool isMegaBoom)
     const int left = --delaysCount;
     log(std::string("[delayFinish] isMegaBoom ") + (isMegaBoom ? "true" : "false") +
         " delaysCount = " + std::to_string(left));
-    canvas->lock();
     auto decide = [=, this] {
         if (!canvas->getCollectingCount().empty() && left > 0)
             return delayFinish(isMegaBoom);

@@ -2,18 +2,19 @@
 
 #include "core/TouchLock.h"
 #include "game/LevelStart.h"
+#include "game/LevelState.h"
 #include "game/combinations/Combination.h"
 #include "platform/base/Geometry.h"
 
 namespace quenbrook {
 
 class BoostsPanel;
+class CommonWindow;
 class FieldChange;
 class GameContainer;
 class GameFieldCanvas;
 class GameObject;
 class GameStats;
-class LevelExitWindow2;
 class TargetsPanel;
 class UserOfferDiamonds;
 struct BoostTarget;
@@ -43,8 +44,9 @@ public:
     // The diamond offer that ran when the level began, or none.
     UserOfferDiamonds* getUserOfferDiamonds() const { return userOfferDiamonds.get(); }
 
+    LevelPhase getPhase() const { return state.getPhase(); }
     // From the win, the last move or a bomb on, until the player goes on.
-    bool isFinished() const { return finished; }
+    bool isFinished() const { return state.isFinished(); }
     // Pieces that still fly to the targets panel count.
     bool isAllTargetsCompleted() const;
     // Few moves are left.
@@ -71,6 +73,8 @@ public:
     // Boosts. Picked from the panel, aimed on the board, applied, and only then reported; the callback hears
     // of the server's reply.
     void onBoostStartUse(Item& item, Callback<> onUsed = {});
+    // The player has none left.
+    void onBoostBuy(Item& item, Callback<> onBought);
     void onBoostApplyUse();
     void onBoostCancelUse();
     virtual void onBoostUsed(Item& item, const BoostTarget& target);
@@ -79,6 +83,8 @@ public:
 
     // The win: a ribbon, the bonus blast, the report
     virtual void onPreWin();
+    // False when it runs already.
+    bool onMegaBoomStart() { return pass(LevelPhase::BLAST); }
     void onWinCollectComplete();
     virtual void onWin();
 
@@ -87,16 +93,14 @@ public:
     virtual void onBombBoom();
     virtual void onExit();
     virtual void onLose(bool onExit, bool onTimers);
+    // The result of a duel stands.
+    void onReport() { pass(LevelPhase::OVER); }
     // Bought moves. They lift the score to three stars unless told otherwise.
     void onMoveAdd(Item& item, int count, bool increaseStars = true);
 
     // What testers may do
     virtual void testWin(bool needSb);
-    virtual void testLose() { onPrelose(); }
-
-    bool isMegaBoomAnimation = false;
-    bool isDestroyingAllBombsAnimation = false;
-    bool megaBoomSkipInited = false;
+    virtual void testLose();
 
 protected:
     // Takes the place of the one level that there is.
@@ -111,14 +115,12 @@ protected:
     // Back to the world map.
     virtual void finish(bool lose, Callback<> onComplete = {});
 
-    // False when the level's end is under way already.
-    bool claimEnd();
+    // The one way from phase to phase. Locks and windows follow. False where the present one doesn't lead
+    // there.
+    bool pass(LevelPhase next);
     void winAnimation();
     // Whether there was something to act on.
     bool applyBoost(Item& item, const BoostTarget& target);
-    // The level goes on after its end.
-    void resume();
-    void lockPlay();
 
     Ref<GameStats> stats;
     Ref<GameFieldCanvas> canvas;
@@ -130,9 +132,16 @@ private:
     BoostsPanel* boostsPanel() const;
     TargetsPanel* targetsPanel() const;
 
+    // An idle player, and a board that nothing holds.
+    bool isMoveAwaited() const;
+    // The board rests: the next move, or the end.
+    void goOn();
+    void putBoostBack();
+
     void listenToOffersAndShop();
     void applyStartBoosts();
     void showEventNotices();
+    bool useOnBoard(Item& item, const BoostTarget& target);
     Combinations getBoostCombinations(const Item& item, const BoostTarget& target) const;
     void onItemUsed(Item& item, const Value& reply);
     void freeSkipButton();
@@ -147,6 +156,7 @@ private:
     bool leaveToEditor();
 
     void showFailWindow(bool timers);
+    void onRescue(Item& item);
     void onBombsDelayed(Item& item);
     void flyMoves(Item& item, int count);
 
@@ -159,16 +169,13 @@ private:
     bool fromTestLevels;
     Ref<UserOfferDiamonds> userOfferDiamonds;
 
+    LevelState state;
     // Asks whether the player wants to leave.
-    Weak<LevelExitWindow2> exitWindow;
-    // An end of the level is under way.
-    bool finished = false;
-    // A move or a boost is.
-    bool moving = false;
+    Weak<CommonWindow> exitWindow;
+    Weak<CommonWindow> boostShop;
     // Waits for pieces in flight that the level has left.
     int delaysCount;
     bool wasSocialRequest = false;
-    bool isReported = false;
     Callback<> onBoostUseCallback;
 };
 

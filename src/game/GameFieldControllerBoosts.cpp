@@ -9,7 +9,7 @@
 #include "game/gameObjects/GameColorObject.h"
 #include "global/gameEvents/GameEventController.h"
 #include "gui/hud/boostsPanel/BoostsPanel.h"
-#include "gui/hud/targetsPanel/TargetsPanel.h"
+#include "gui/windows/BoostAddWindowOffer2.h"
 #include "social/Queries.h"
 #include "staticData/StaticData.h"
 #include "staticData/items/Items.h"
@@ -20,13 +20,19 @@ namespace quenbrook {
 
 void GameFieldController::onBoostStartUse(Item& item, Callback<> onUsed)
 {
-    if (moving || finished || canvas->isLocked())
+    if (!isMoveAwaited())
         return;
-    moving = true;
+    pass(LevelPhase::AIMING);
     onBoostUseCallback = std::move(onUsed);
     canvas->getMouseController().onBoostStartUse(item);
     if (BoostsPanel* panel = boostsPanel(); panel && getCurrentBoost() == &item)
         panel->showBoostUse(item);
+}
+
+void GameFieldController::onBoostBuy(Item& item, Callback<> onBought)
+{
+    if (isMoveAwaited() && !exitWindow.alive())
+        boostShop = BoostAddWindowOffer2::of(item, std::move(onBought));
 }
 
 void GameFieldController::onBoostApplyUse()
@@ -36,13 +42,19 @@ void GameFieldController::onBoostApplyUse()
 
 void GameFieldController::onBoostCancelUse()
 {
+    putBoostBack();
+    if (state.is(LevelPhase::AIMING))
+        pass(LevelPhase::IDLE);
+}
+
+void GameFieldController::putBoostBack()
+{
     SoundController* sounds = Game::getSoundController();
     if (Item* boost = getCurrentBoost(); boost && sounds)
         sounds->boostCancelUse(*boost);
     canvas->getMouseController().onBoostCancelUse();
     if (BoostsPanel* panel = boostsPanel())
         panel->hideBoostUse();
-    moving = false;
 }
 
 Item* GameFieldController::getCurrentBoost() const
@@ -56,15 +68,23 @@ void GameFieldController::onBoostUsed(Item& item, const BoostTarget& target)
     Game::getSoundController()->boostApply(item);
     if (BoostsPanel* panel = boostsPanel())
         panel->hideBoostUse();
-    if (!isApplied) {
-        moving = false;
+    if (!isApplied)
         return;
-    }
     auto onReply = [this, item = Ref(&item)](const Value& reply) { onItemUsed(*item, reply); };
     Queries::itemUse(item, 1, Callback(this, onReply));
 }
 
 bool GameFieldController::applyBoost(Item& item, const BoostTarget& target)
+{
+    if (!pass(LevelPhase::MOVING))
+        return false;
+    if (useOnBoard(item, target))
+        return true;
+    pass(LevelPhase::IDLE);
+    return false;
+}
+
+bool GameFieldController::useOnBoard(Item& item, const BoostTarget& target)
 {
     const Items& items = *Game::getStaticData()->getItems();
     const bool isForWholeBoard = &item == items.getBoostShuffle() ||

@@ -12,7 +12,6 @@
 #include "gui/components/SkipMegaBoomText.h"
 #include "gui/containers/GameContainer.h"
 #include "gui/containers/MainContainer.h"
-#include "gui/hud/boostsPanel/BoostsPanel.h"
 #include "gui/hud/targetsPanel/TargetsPanel.h"
 #include "gui/windows/InfoWindow.h"
 #include "gui/windows/LoaderWindow.h"
@@ -48,36 +47,12 @@ void showAdverts(const UserAdType& result)
     ads.showAd(UserAdType::FINISH_LEVEL);
 }
 
-// Moves that an advert brought are no purchase.
-void countPurchase(const Item& item)
-{
-    if (&item != Game::getStaticData()->getItems()->getAddMovesForAd())
-        GameStats::addFailCount();
-}
-
 ItemCounts lootIn(const Value& reply)
 {
     ItemCounts found = UserItems::getDroppedItemsForWindowFromServer(reply, "MonsterOutWindow");
     return found.empty() ? UserItems::getDroppedItemsFromServer(reply) : found;
 }
 
-}
-
-bool GameFieldController::claimEnd()
-{
-    if (std::exchange(finished, true))
-        return false;
-    // It may have been asked while the last pieces flew.
-    if (exitWindow.alive())
-        exitWindow->hide();
-    return true;
-}
-
-void GameFieldController::lockPlay()
-{
-    canvas->lock();
-    if (BoostsPanel* panel = boostsPanel())
-        panel->lock();
 }
 
 void GameFieldController::freeSkipButton()
@@ -95,10 +70,9 @@ bool GameFieldController::leaveToEditor()
 
 void GameFieldController::onPreWin()
 {
-    if (!claimEnd())
+    if (!pass(LevelPhase::WON))
         return;
     LoaderWindow::show();
-    lockPlay();
     stats->onPreWin();
     GameWinRibbon::of(*level, Callback(this, &GameFieldController::winAnimation));
 }
@@ -116,11 +90,11 @@ void GameFieldController::winAnimation()
         onWinCollectComplete();
 }
 
+// The player may have skipped the blast, whose own end comes later.
 void GameFieldController::onWinCollectComplete()
 {
-    if (megaBoomSkipInited)
+    if (!pass(LevelPhase::OVER))
         return;
-    finished = true;
     freeSkipButton();
     LoaderWindow::hide();
     onWin();
@@ -131,18 +105,14 @@ void GameFieldController::onWin()
     if (leaveToEditor())
         return;
     stats->setResult(GameStats::RESULT_WIN);
-    lockPlay();
     if (fromTestLevels)
         return afterServer({});
     UserData::LEVELUP_POPUP_DISABLE();
     report(Callback(this, &GameFieldController::onWinReported));
 }
 
-// Once for a level, whatever ends it at the same moment.
 void GameFieldController::report(Callback<const Value&> onReply)
 {
-    if (std::exchange(isReported, true))
-        return;
     // The window of a monster's reward gives what its reply brings.
     const bool isForMonster = userMonster && stats->getResult() == GameStats::RESULT_WIN;
     auto query = isForMonster ? &Queries::gameEndRaw : &Queries::gameEnd;
@@ -209,15 +179,14 @@ void GameFieldController::finish(bool lose, Callback<> onComplete)
 
 void GameFieldController::onPrelose()
 {
-    if (claimEnd() && !leaveToEditor())
+    if (pass(LevelPhase::RESCUE) && !leaveToEditor())
         showFailWindow(false);
 }
 
 void GameFieldController::onBombBoom()
 {
-    if (!claimEnd())
+    if (!pass(LevelPhase::RESCUE))
         return;
-    turnLock.release();
     LoaderWindow::hide();
     if (!leaveToEditor())
         showFailWindow(true);
@@ -240,37 +209,45 @@ void GameFieldController::showFailWindow(bool timers)
                                                          Callback(this, giveUp));
 }
 
+void GameFieldController::onRescue(Item& item)
+{
+    // Moves that an advert brought are no purchase.
+    if (&item != Game::getStaticData()->getItems()->getAddMovesForAd())
+        GameStats::addFailCount();
+    wasSocialRequest = true;
+    Game::getSoundController()->playMusic();
+}
+
 void GameFieldController::onBombsDelayed(Item& item)
 {
-    countPurchase(item);
+    if (!pass(LevelPhase::MOVING))
+        return;
+    onRescue(item);
     stats->setScore(std::max(stats->getScore(), stats->getMaxScore()));
     if (TargetsPanel* panel = targetsPanel())
         panel->updateScore();
-    resume();
     // Ends the turn in which the bomb went off. That may have been the last one.
     canvas->onTimerBoombsBoostUse(item);
 }
 
 void GameFieldController::onMoveAdd(Item& item, int count, bool increaseStars)
 {
-    canvas->lock();
-    countPurchase(item);
+    if (!pass(LevelPhase::REFILL))
+        return;
+    onRescue(item);
     if (increaseStars)
         stats->setScore(stats->getMaxScore());
     flyMoves(item, count);
-    if (BoostsPanel* panel = boostsPanel())
-        panel->unlock();
-    resume();
 }
 
-// One after the other. The board waits for the last one.
+// One after the other. The level goes on with the last one.
 void GameFieldController::flyMoves(Item& item, int count)
 {
     auto land = [this, left = count]() mutable {
         if (TargetsPanel* panel = targetsPanel())
             panel->updateScore();
-        if (--left == 0)
-            canvas->unlock();
+        if (--left == 0 && state.is(LevelPhase::REFILL))
+            goOn();
     };
     const Callback<> onLanded = Callback(this, land);
     for (int i = 0; i < count; ++i) {
@@ -283,22 +260,13 @@ void GameFieldController::flyMoves(Item& item, int count)
     }
 }
 
-void GameFieldController::resume()
-{
-    finished = false;
-    wasSocialRequest = true;
-    Game::getSoundController()->playMusic();
-}
-
 void GameFieldController::onExit()
 {
-    const bool isOpening = container && container->isOpening();
-    if (finished || isMegaBoomAnimation || isOpening || exitWindow.alive())
+    // Either window may still be loading its picture.
+    if (!state.canLeave() || exitWindow.alive() || boostShop.alive())
         return;
-    freeSkipButton();
-    // The level may have ended while the question stood.
     auto leave = [this] {
-        if (!claimEnd())
+        if (!state.canLeave())
             return;
         stats->setResult(GameStats::RESULT_EXIT);
         onLose(true, false);
@@ -308,9 +276,7 @@ void GameFieldController::onExit()
 
 void GameFieldController::onLose(bool, bool onTimers)
 {
-    finished = true;
-    turnLock.release();
-    if (leaveToEditor())
+    if (!pass(LevelPhase::OVER) || leaveToEditor())
         return;
     if (!userMap && !userMonster)
         return finish(true);
@@ -349,7 +315,14 @@ void GameFieldController::testWin(bool needSb)
     stats->onTestWin(needSb);
     if (stats->getStars() < 1)
         stats->setScore(level->getTargets().getStars()[1]);
+    // In a turn its end finds the targets complete.
     onPreWin();
+}
+
+void GameFieldController::testLose()
+{
+    if (!state.is(LevelPhase::MOVING))
+        onPrelose();
 }
 
 }

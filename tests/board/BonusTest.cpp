@@ -73,20 +73,17 @@ TEST_F(BonusTest, AfterATimerBombTheGameGoesOnWithMoreTime)
 TEST_F(BonusTest, ThePlayerMaySkipTheBlast)
 {
     startBoard({{1, 2, 1, 1}});
-    int ends = 0;
-    board().lock();
-    board().megaBoomInit(Callback([&] {
-        ++ends;
-        EXPECT_FALSE(level->megaBoomSkipInited) << "a level that was skipped doesn't end";
-    }));
+    level->testWin(true);
     play(0.5);
+    EXPECT_FALSE(level->isEnded());
     Fingers fingers;
     fingers.press(*board().getSkipMegaBoomText());
     step();
     fingers.release();
+    step();
+    EXPECT_TRUE(level->isEnded());
+    EXPECT_EQ(level->getStats()->getResult(), GameStats::RESULT_WIN);
     play(0.5);
-    EXPECT_EQ(ends, 1);
-    EXPECT_TRUE(level->megaBoomSkipInited);
     const int score = level->getStats()->getScore();
     play(10);
     EXPECT_EQ(level->getStats()->getScore(), score);

@@ -72,9 +72,8 @@ TEST_F(LeavingTest, HarmsNothing)
         {"extra moves", [&] { board().applyStartBoostMoves(*items.getBoostFiveMoves(), {}); }, 0.1, 0.5},
         {"the bonus blast",
          [&] {
-             board().lock();
              level->getStats()->setMoves(3);
-             board().megaBoomInit();
+             level->testWin(true);
          },
          0.1, 5},
     };

@@ -249,7 +249,7 @@ TEST_F(MechanicsTest, ActOnceInATurnInTheirOrder)
               "board\nR c b s\ns r d .\n. u l .\n");
     ASSERT_TRUE(level->isWaiting());
     fill("1 2 3 1\n5 6 1 2\n3 4 5 4\n");
-    board().lock();
+    level->beginTurn();
     board().moveAndAddNewObjects();
     rest();
     EXPECT_EQ(picture(), "5 1 3! 6\n1 4 4 2\n3 5 1 4\n");
@@ -262,7 +262,7 @@ TEST_F(MechanicsTest, MayHaveNothingToMove)
               "board\ns . . .\n. . . .\n. . . .\nr l . .\n");
     ASSERT_TRUE(level->isWaiting());
     fill("1 2 1 1\n5 6 3 2\n# # # #\n_ _ 5 4\n");
-    board().lock();
+    level->beginTurn();
     board().moveAndAddNewObjects();
     rest();
     EXPECT_EQ(picture(), "1 2 1 1\n5 6 3 2\n# # # #\n_ _ 5 4\n");
@@ -294,14 +294,14 @@ TEST_F(MechanicsTest, SpareThePlayerWhoFoughtThemThisTurn)
     for (int turn = 0; turn < 3; ++turn)
         board().onTurnFinish();
 
-    board().lock();
+    level->beginTurn();
     board().destroyObjects();
     rest();
     EXPECT_EQ(at(7, 8).getType(), 1);
     auto hasCage = [&] { return matrix().getCell(8, 5)->getTopObject() != nullptr; };
     for (int turn = 0; turn < 3; ++turn) {
         EXPECT_FALSE(hasCage());
-        board().lock();
+        level->beginTurn();
         board().moveAndAddNewObjects();
         rest();
         EXPECT_EQ(at(7, 8).getType(), Type::FOG);

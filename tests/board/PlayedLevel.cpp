@@ -17,18 +17,23 @@ void PlayedLevel::create()
     canvas->lock();
 }
 
+void PlayedLevel::start()
+{
+    beginTurn();
+    canvas->start();
+}
+
 void PlayedLevel::onPreWin()
 {
-    if (claimEnd())
+    if (pass(LevelPhase::WON))
         winAnimation();
 }
 
 void PlayedLevel::end(int result)
 {
-    claimEnd();
+    pass(LevelPhase::OVER);
     stats->setResult(result);
     ended = true;
-    lockPlay();
 }
 
 void PlayedLevel::onBoostUsed(Item& item, const BoostTarget& target)

@@ -12,7 +12,9 @@ public:
     // The board appears in the container.
     PlayedLevel(Ref<Level> level, DisplayObjectContainer& parent);
 
-    void start() { canvas->start(); }
+    void start();
+    // For a board that was changed by hand.
+    void beginTurn() { pass(LevelPhase::MOVING); }
     // The player's next move is awaited.
     bool isWaiting() const { return !isFinished() && !canvas->isLocked(); }
     bool isEnded() const { return ended; }

@@ -176,7 +176,7 @@ TEST_F(WholeLevels, MayBeLeftAtAnyMoment)
         for (bool isWon : {false, true}) {
             startLevel(id);
             if (isWon)
-                board().megaBoomInit(Callback(level.get(), &PlayedLevel::onWinCollectComplete));
+                level->testWin(true);
             else
                 moveByChance(player);
             play(player.whole(0, 60) * 0.1);

@@ -130,6 +130,7 @@ protected:
         Ref<PVPFightData> found = findFoe();
         make<PVPFightController>(found, std::vector<Ref<Item>>())->start();
         const Weak<GameFieldController> first = GameFieldController::getInstance();
+        ASSERT_TRUE(waitFor([&first] { return first->getPhase() == LevelPhase::IDLE; }));
         score(found->getScoreByMove(found->getMoves()));
         first->testWin(false);
         ASSERT_TRUE(waitFor([&first] { return !first.alive() && GameFieldController::getInstance(); }));

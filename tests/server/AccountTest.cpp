@@ -73,6 +73,21 @@ TEST_F(Accounts, OfTheGamesServiceChangeTheirGame)
     EXPECT_NE(gameOf(player), second);
 }
 
+// It logs in by itself: a new device may do so before the old one does.
+TEST_F(Accounts, OfTheGamesServiceLeadToTheGameThatWasPlayed)
+{
+    const std::string fresh = other.player, older = player.player;
+    EXPECT_EQ(ask(other, "gpg", robin("gpg"))["user"]["uid"].toText(), fresh);
+    setLevel(30);
+    EXPECT_EQ(ask(player, "gpg", robin("gpg"))["user"]["uid"].toText(), older);
+    EXPECT_EQ(ask(other, "gpg", robin("gpg"))["user"]["uid"].toText(), older);
+    // Two that were played are the player's to choose.
+    TestClient third = newPlayer();
+    std::swap(player, third);
+    setLevel(40);
+    EXPECT_EQ(ask(player, "gpg", robin("gpg"))["user"]["uid"].toText(), older);
+}
+
 TEST_F(Accounts, OpenToNobodyElse)
 {
     ask(player, "fb", robin());

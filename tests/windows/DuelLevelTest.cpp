@@ -4,9 +4,11 @@
 #include "game/canvas/GameFieldCanvas.h"
 #include "game/cells/GameFieldMatrix.h"
 #include "game/pvp/PVPFightController.h"
+#include "global/mobile/Mobile.h"
 #include "gui/components/CommonWindow.h"
 #include "gui/containers/GameContainer.h"
 #include "gui/containers/MainContainer.h"
+#include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
 #include "platform/data/Amf3.h"
 #include "server/content/Content.h"
 #include "server/rules/DuelRuns.h"
@@ -61,6 +63,35 @@ TEST_F(DuelLevels, AWonLevelLeadsToTheNextAndASpentBudgetEndsTheDuel)
     EXPECT_EQ(fight->getMyCurrentScore(), 10400);
     ASSERT_EQ(sent("pvpend").size(), 1u);
     picture("duel_level_end");
+}
+
+TEST_F(DuelLevels, MovesMayBeBoughtUntilTheResultIsReported)
+{
+    transport->answer("action=pvpend&", {.delay = 20});
+    Ref<PVPFightController> fight = start();
+    fight->start();
+    play(8);
+    level().testLose();
+    EXPECT_EQ(level().getPhase(), LevelPhase::RESCUE);
+    waitForWindow();
+    GameTargetsFailWindow2::getInstance()->onBuyItem(
+        *Game::getStaticData()->getItems()->getByModelId("AddMoves"));
+    EXPECT_EQ(level().getPhase(), LevelPhase::REFILL);
+    play(3);
+    EXPECT_EQ(level().getPhase(), LevelPhase::IDLE);
+    EXPECT_EQ(level().getStats()->getMovesLeft(), 5);
+
+    level().testLose();
+    waitForWindow();
+    tap("btn_close");
+    EXPECT_EQ(level().getPhase(), LevelPhase::OVER);
+    // The server takes its time.
+    level().testLose();
+    level().testWin(false);
+    Mobile::getUtils()->clickBackButton();
+    play(3);
+    EXPECT_FALSE(topWindow());
+    EXPECT_EQ(sent("pvpend").size(), 1u);
 }
 
 // A boost opens each level. What it brings counts on both sides.

@@ -1,100 +1,27 @@
-#include "core/Game.h"
+#include "customDisplayObjects/ClipAnim.h"
 #include "customDisplayObjects/ClipText.h"
-#include "game/GameFieldController.h"
 #include "game/GameStats.h"
 #include "game/canvas/GameFieldCanvas.h"
+#include "gui/MapPreloader.h"
 #include "gui/components/CommonWindow.h"
-#include "gui/containers/GameContainer.h"
-#include "gui/containers/MainContainer.h"
 #include "gui/hud/Upright.h"
-#include "gui/hud/boostsPanel/BoostIcon.h"
-#include "gui/hud/boostsPanel/BoostsPanel.h"
 #include "gui/hud/targetsPanel/TargetsPanel.h"
-#include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
 #include "gui/windows/monsters/MonsterOutWindow2.h"
 #include "platform/display/Stage.h"
 #include "platform/runtime/NativeStage.h"
-#include "server/content/Content.h"
-#include "staticData/StaticData.h"
-#include "staticData/items/Items.h"
-#include "staticData/levels/Level.h"
 #include "tests/kit/Sight.h"
-#include "tests/kit/WindowTest.h"
-#include "userData/UserData.h"
+#include "tests/windows/LevelRoom.h"
 #include "userData/items/UserItems.h"
-#include "userData/monsters/UserMonsters.h"
 
 namespace quenbrook {
 namespace {
 
-class LevelPanels : public WindowTest {
+class LevelPanels : public LevelRoom {
 protected:
-    explicit LevelPanels(int width = 1600, int height = 740) : WindowTest(width, height)
-    {
-        const Items& items = *Game::getStaticData()->getItems();
-        row = items.getBoostRow();
-        shuffle = items.getBoostShuffle();
-        brush = items.getBoostFiveObjectsRemove();
-        patch({{"items", bag({{coins, 100}, {row, 2}, {shuffle, 12}})}});
-    }
+    using LevelRoom::LevelRoom;
 
-    void startLevel(double watched = OPENING)
-    {
-        static const server::Content content(PROJECT_ROOT "/content");
-        Ref<Level> level = Level::ofServer(content.levels().at(LEVEL));
-        level->setSuggestedBoost(Ref(row));
-        start({.level = level, .fromTestLevels = true}, watched);
-    }
-    void startFight()
-    {
-        static const server::Content content(PROJECT_ROOT "/content");
-        patch({{"monster", Value::record({{"1:1:1", 1}})}});
-        answer("mapstrt",
-               Value::record({{"level_data", content.levels().at(990101)}, {"user", Value::record()}}));
-        start({.userMonster = Ref(dipling())});
-    }
-    static UserMonster* dipling() { return Game::getUser()->getMonsters()->getMonsterOnPlace(1, 1); }
-    void start(const LevelStart& start, double watched = OPENING)
-    {
-        MainContainer& screens = *Game::getMainContainer();
-        screens.startGame(start);
-        waitUntil([&] { return screens.getGameContainer(); });
-        play(watched);
-    }
-    // Art is loaded beside the loop.
-    void waitUntil(const std::function<bool()>& isThere)
-    {
-        for (int turns = 20000; !isThere() && turns > 0; --turns) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        ASSERT_TRUE(isThere());
-    }
-    void waitForOffers()
-    {
-        waitUntil([] { return GameTargetsFailWindow2::getInstance(); });
-    }
-    static GameFieldController& level() { return *GameFieldController::getInstance(); }
     static TargetsPanel& targets() { return *level().getContainer()->getTargetsPanel(); }
-    static Sprite& icon(const Item* boost)
-    {
-        return *level().getContainer()->getBoostsPanel()->getBoostIcon(*boost);
-    }
     static const DisplayObject& part(const std::string& path) { return targets().getContent()->need(path); }
-    // A button that phones show while a boost is aimed.
-    static const DisplayObject& aiming(const char* button)
-    {
-        auto& content = dynamic_cast<Clip&>(*level().getContainer()->getBoostsPanel()->getChildAt(0));
-        return dynamic_cast<Clip&>(*content.getChildAt(content.numChildren() - 1)).need(button);
-    }
-
-    // Seconds until a level can be played.
-    static constexpr double OPENING = 8;
-    // Seven boosts and two targets.
-    static constexpr int LEVEL = 100103;
-    Item* row;
-    Item* shuffle;
-    Item* brush;
 };
 
 // A phone that is turned.
@@ -214,6 +141,21 @@ TEST_F(LevelPanels, BoostsWaitForBoughtMoves)
     play(3);
     tap(icon(row));
     EXPECT_EQ(level().getCurrentBoost(), row);
+}
+
+// The level waits ten times for pieces in flight, and after some rescues less often.
+TEST_F(LevelPanels, PiecesCountThatFlyLongerThanTheLevelWaits)
+{
+    startLevel();
+    level().getStats()->setMoves(0);
+    for (const Ref<ObjectCount>& target : level().getLevel()->getTargets().getNeedObjects())
+        level().getCanvas()->getCollectingCount()[target->getId()] = target->getCount();
+    level().onTurnFinish();
+    play(3);
+    EXPECT_EQ(level().getPhase(), LevelPhase::LANDING);
+    play(1.2);
+    EXPECT_EQ(level().getPhase(), LevelPhase::WON);
+    waitUntil([] { return Game::inArea() && !MapPreloader::getInstance(); });
 }
 
 TEST_F(LevelPanels, AnImpatientPlayerIsAskedOnceWhetherToLeave)

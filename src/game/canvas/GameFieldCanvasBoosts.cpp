@@ -57,7 +57,6 @@ bool GameFieldCanvas::boostUse(Item& boost, const GameObjects& pieces, const Com
 // A boost takes no move, and so the mechanics of turns rest.
 void GameFieldCanvas::beginBoost()
 {
-    lock();
     parts->bucketObjects.clear();
     setUpdated();
 }

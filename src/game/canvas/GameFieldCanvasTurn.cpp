@@ -106,12 +106,16 @@ void GameFieldCanvas::moveAndAddNewObjects(Callback<> onComplete)
     if (hasCombination())
         return destroyObjects();
     // The bonus blast goes on by itself, without the mechanics of turns and without their end.
-    if (controller.isMegaBoomAnimation)
+    if (controller.getPhase() == LevelPhase::BLAST)
         return parts->megaBoom->onBoardAtRest();
+    // What a skipped blast has left
+    if (controller.getPhase() == LevelPhase::OVER)
+        return;
     if (parts->steps->runMechanics())
         return;
     // A level that is won needs no further move, and a shuffle would run into its bonus blast.
-    if (!controller.isAllTargetsCompleted() && !hasMove() && !randomShakeMatrix(true)) {
+    if (!controller.isAllTargetsCompleted() && !hasMove() && !randomShakeMatrix(true) &&
+        !controller.isFinished()) {
         controller.getStats()->setResult(GameStats::RESULT_NO_GEMS_TO_MOVE);
         return controller.onLose(false, false);
     }

@@ -61,19 +61,16 @@ void MegaBoom::init(Callback<> onSkip)
 {
     log("[megaBoomInit]");
     GameFieldController& controller = canvas.getController();
-    if (controller.isMegaBoomAnimation)
+    if (!controller.onMegaBoomStart())
         return;
     auto skip = [&controller, onSkip] {
         controller.getStats()->setMegaBoomSkip();
-        // It ends the level, which it refuses once the flag is set.
         onSkip();
-        controller.megaBoomSkipInited = true;
     };
     if (!skipMegaBoomText && Game::getStage()) {
         skipMegaBoomText = make<SkipMegaBoomText>(Callback(&controller, skip));
         Game::getStage()->addChild(skipMegaBoomText);
     }
-    controller.isMegaBoomAnimation = true;
     destroyAllBombs(Callback(&canvas, [this] { spawnStars(); }));
 }
 
@@ -86,7 +83,7 @@ Combinations MegaBoom::allBombs() const
 void MegaBoom::destroyAllBombs(Callback<> onComplete)
 {
     log("[destroyAllBombs]");
-    canvas.getController().isDestroyingAllBombsAnimation = true;
+    isDestroyingAllBombs = true;
     if (isSkipped())
         return;
     const Combinations combinations = allBombs();
@@ -112,7 +109,7 @@ void MegaBoom::onBoardAtRest()
 {
     if (isSkipped())
         return;
-    if (canvas.getController().isDestroyingAllBombsAnimation)
+    if (isDestroyingAllBombs)
         destroyAllBombs(destroyingAllBombsCallback);
     else
         starBoom();
@@ -122,7 +119,7 @@ void MegaBoom::spawnStars()
 {
     log("[spawnMegaBoomStars]");
     GameFieldController& controller = canvas.getController();
-    controller.isDestroyingAllBombsAnimation = false;
+    isDestroyingAllBombs = false;
     const int moves = controller.getStats()->getMovesLeft();
     GameObjects pieces;
     {
@@ -142,7 +139,7 @@ void MegaBoom::spawnStars()
     for (int i = 0; i < static_cast<int>(pieces.size()); ++i) {
         const bool isLast = i + 1 == static_cast<int>(pieces.size());
         auto spawn = [=, this, piece = pieces[static_cast<size_t>(i)]] {
-            if (!canvas.getController().megaBoomSkipInited)
+            if (!isSkipped())
                 spawnStar(piece, from, moves - i - 1, isLast);
         };
         after(NEXT_STAR * i, Callback(&canvas, spawn));
@@ -199,7 +196,7 @@ void MegaBoom::starBoom()
     counterLight = nullptr;
     if (isSkipped())
         return;
-    canvas.getController().isDestroyingAllBombsAnimation = false;
+    isDestroyingAllBombs = false;
     std::ranges::stable_sort(
         boomObjects, {}, [](const Ref<GameObjectBoomStar>& star) { return star->getPosition()->getGameY(); });
     if (!allBombs().empty())

@@ -38,6 +38,8 @@ private:
     void starBoom();
     void explode(GameObjectBoomStar& star);
 
+    // Specials go off, not stars.
+    bool isDestroyingAllBombs = false;
     Callback<> destroyingAllBombsCallback;
     Ref<SkipMegaBoomText> skipMegaBoomText;
     // Over the moves counter, while stars come out of it.

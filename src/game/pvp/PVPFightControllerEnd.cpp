@@ -88,6 +88,8 @@ void PVPFightController::lose(const Result& result)
 
 void PVPFightController::report(const Result& result, Callback<const Value&> onReply)
 {
+    if (GameFieldController* level = GameFieldController::getInstance())
+        level->onReport();
     GameStats::onFinish();
     if (!std::ranges::count(allStats, stats))
         allStats.push_back(stats);

@@ -89,9 +89,8 @@ void PVPGameFieldController::addScore(int score)
 // Neither ribbon nor bonus blast: the next level waits.
 void PVPGameFieldController::onPreWin()
 {
-    if (!claimEnd())
+    if (!pass(LevelPhase::WON))
         return;
-    lockPlay();
     stats->onPreWin();
     onWin();
 }
@@ -99,7 +98,6 @@ void PVPGameFieldController::onPreWin()
 void PVPGameFieldController::onWin()
 {
     stats->setResult(GameStats::RESULT_WIN);
-    lockPlay();
     const GameContainer& screen = *getContainer();
     tween(screen.getBoostsPanel(), LEAVE).alpha(0).start();
     tween(screen.getPvpProgressPanel(), LEAVE).alpha(0).start();
@@ -111,15 +109,16 @@ void PVPGameFieldController::onWin()
         .start();
 }
 
+// Whoever is behind may buy more moves.
 void PVPGameFieldController::onPrelose()
 {
-    if (claimEnd())
-        onLose(false, false);
+    if (pass(LevelPhase::RESCUE))
+        end(GameStats::RESULT_LOSE_MOVES);
 }
 
 void PVPGameFieldController::onBombBoom()
 {
-    if (!claimEnd())
+    if (isFinished())
         return;
     LoaderWindow::hide();
     onLose(false, true);
@@ -127,15 +126,19 @@ void PVPGameFieldController::onBombBoom()
 
 void PVPGameFieldController::onLose(bool onExit, bool onTimers)
 {
-    claimEnd();
-    turnLock.release();
-    // A bomb or a dead board cuts the last move short: the report must hold what it brought.
-    stats->onMoveFinish();
+    if (!pass(LevelPhase::OVER))
+        return;
     if (onExit)
         stats->setMoves(0);
     const int ending = onTimers ? GameStats::RESULT_LOSE_BOMBS : GameStats::RESULT_LOSE_MOVES;
-    stats->setResult(onExit ? GameStats::RESULT_EXIT : ending);
-    lockPlay();
+    end(onExit ? GameStats::RESULT_EXIT : ending);
+}
+
+void PVPGameFieldController::end(int result)
+{
+    // A bomb or a dead board cuts the last move short: the report must hold what it brought.
+    stats->onMoveFinish();
+    stats->setResult(result);
     finish(true);
 }
 
@@ -155,7 +158,7 @@ void PVPGameFieldController::testWin(bool)
 void PVPGameFieldController::testLose()
 {
     stats->setMoves(0);
-    onPrelose();
+    GameFieldController::testLose();
 }
 
 }

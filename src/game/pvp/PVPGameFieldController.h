@@ -41,6 +41,8 @@ protected:
     void finish(bool lose, Callback<> onComplete = {}) override;
 
 private:
+    void end(int result);
+
     Ref<PVPFightController> fight;
 };
 

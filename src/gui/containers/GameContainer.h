@@ -36,8 +36,6 @@ public:
     PVPProgressPanel* getPvpProgressPanel() const { return pvpProgressPanel.get(); }
     Clip* getContent() const { return content.get(); }
     bool isPVP() const { return pvp; }
-    // Up to the end of the start ribbon, for which touches wait.
-    bool isOpening() const { return isIntro; }
     // Where the level was started, or none.
     UserMap* getUserMap() const { return start.userMap.get(); }
     // Whom the level is played for, or none.
@@ -71,6 +69,7 @@ private:
 
     LevelStart start;
     bool pvp = false;
+    // Up to the end of the start ribbon, for which touches wait.
     bool isIntro = false;
     int offerId = 0;
     ItemCounts oneTryEventItems;

@@ -48,7 +48,8 @@ double LevelObjectGroup::weightOf(const LevelObject& member, const LevelColors& 
         return 0;
     if (!colors.isColorAvailable(member.getColor()))
         return 0;
-    if (GameObjectType::isCheeseCake(member.getId()) && board->getController().isMegaBoomAnimation)
+    if (GameObjectType::isCheeseCake(member.getId()) &&
+        board->getController().getPhase() == LevelPhase::BLAST)
         return 0;
     if (member.getColor() != 0 && !hasGroups)
         return colors.getColorProbability(member.getColor());

@@ -3,7 +3,6 @@
 #include "core/Game.h"
 #include "customDisplayObjects/ClipText.h"
 #include "game/GameFieldController.h"
-#include "global/controllers/MainController.h"
 #include "gui/components/hint/Hint.h"
 #include "staticData/items/Item.h"
 #include "swfParser/Builders.h"
@@ -43,7 +42,7 @@ void BoostIcon::onTap()
     if (Game::getUser()->getItems()->getCount(item.get()) > 0)
         controller->onBoostStartUse(*item, Callback(this, &BoostIcon::draw));
     else
-        Game::getMainController()->showBoostAddWindowOffer(*item, Callback(this, &BoostIcon::draw));
+        controller->onBoostBuy(*item, Callback(this, &BoostIcon::draw));
 }
 
 }
