@@ -21,6 +21,7 @@
 #include "platform/display/Stage.h"
 #include "staticData/StaticData.h"
 #include "staticData/maps/Maps.h"
+#include "tests/kit/Sight.h"
 #include "tests/tour/TourKit.h"
 #include "userData/UserData.h"
 #include "userData/UserSettings.h"
@@ -178,6 +179,21 @@ TEST_F(Again, TheGameCanBePlayedWhateverWasGoingOn)
         screens().start();
         waitForMap();
     }
+    openLevel();
+}
+
+TEST_F(Again, NothingIsLeftOfTheLastBlasts)
+{
+    enterAtLevel(4);
+    openLevel();
+    play();
+    GameFieldController::getInstance()->testWin(true);
+    const auto findSkip = [] { return findText(*Game::getStage(), $("skip")); };
+    ASSERT_TRUE(waitUntil(findSkip, 20));
+    wait(1);
+    reload();
+    picture("after-blasts");
+    EXPECT_FALSE(findSkip());
     openLevel();
 }
 
