@@ -71,9 +71,7 @@ protected:
             },
             60));
         wait(5);
-        const Stage& stage = *Game::getStage();
-        for (int i = 0; i < stage.numChildren(); ++i)
-            EXPECT_EQ(stage.getChildAt(i), &screens()) << describe(stage.getChildAt(i)) << " is left";
+        expectOnlyTheScreens();
     }
     void openLevel()
     {
