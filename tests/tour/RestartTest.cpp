@@ -205,18 +205,20 @@ TEST_F(Again, APurchaseArrivesWithItsThanks)
     facts.keys["storeKey"] = settings.storeKey = "store";
     startServer();
     enterAtLevel(4);
-    // The answer to a receipt takes its time.
-    setFault([](const server::Request& request) -> std::optional<Bytes> {
-        if (nameOf(request) == "payment")
-            std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    const auto isHeldBack = std::make_shared<std::atomic<bool>>(false);
+    setFault([isHeldBack](const server::Request& request) -> std::optional<Bytes> {
+        for (int tries = 0; nameOf(request) == "payment" && *isHeldBack && tries < 1000; ++tries)
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
         return std::nullopt;
     });
     // The store hasn't answered yet, or the server hasn't.
     for (const bool isPaid : {false, true}) {
         const int gems = Game::getUser()->getMoney2(), receipts = countOf("payment");
+        *isHeldBack = isPaid;
         Game::getBankController()->onBuy(*Game::getUser()->getBank()->getById("4"));
-        ASSERT_TRUE(!isPaid || waitUntil([&] { return countOf("payment") > receipts; }, 20));
+        ASSERT_TRUE(!isPaid || waitFor([&] { return countOf("payment") > receipts; }));
         screens().start();
+        *isHeldBack = false;
         waitForMap();
         ASSERT_TRUE(waitForWindow<PayInfoWindow>());
         picture(isPaid ? "thanks-for-receipt" : "thanks-for-purchase");
