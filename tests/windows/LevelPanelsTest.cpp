@@ -1,14 +1,18 @@
 #include "customDisplayObjects/ClipAnim.h"
 #include "customDisplayObjects/ClipText.h"
+#include "game/BoostTarget.h"
 #include "game/GameStats.h"
 #include "game/canvas/GameFieldCanvas.h"
+#include "game/cells/GameFieldMatrix.h"
 #include "gui/MapPreloader.h"
 #include "gui/components/CommonWindow.h"
 #include "gui/hud/Upright.h"
 #include "gui/hud/targetsPanel/TargetsPanel.h"
 #include "gui/windows/monsters/MonsterOutWindow2.h"
+#include "platform/data/Amf3.h"
 #include "platform/display/Stage.h"
 #include "platform/runtime/NativeStage.h"
+#include "tests/board/SensiblePlayer.h"
 #include "tests/kit/Sight.h"
 #include "tests/windows/LevelRoom.h"
 #include "userData/items/UserItems.h"
@@ -173,6 +177,34 @@ TEST_F(LevelPanels, AnImpatientPlayerIsAskedOnceWhetherToLeave)
     play(1);
     EXPECT_FALSE(topWindow());
     EXPECT_FALSE(level().isFinished());
+}
+
+// The server takes so long that the level is reported first.
+TEST_F(LevelPanels, ABoostIsInTheReportOfItsLevel)
+{
+    transport->answer("action=itemuse&", {.delay = 15});
+    startFight();
+    answer("mapend", Value::record({{"error", "this level was not started"}}));
+    level().onBoostStartUse(*row);
+    level().onBoostUsed(*row, {.cell = Ref(level().getCanvas()->getMatrix()->getCell(4, 4)), .objects = {}});
+    play(5);
+    level().testWin(false);
+    waitUntil([&] { return !sent("mapend").empty(); });
+    const Value report = (*Amf3::decode(bytesOf(transport->sent.back().body)))["sts"];
+    EXPECT_EQ(report["items"][row->getId()].toInt(), 1);
+    waitUntil([] { return topWindow() && topWindow()->getClassName() == "InfoWindow"; });
+}
+
+// With a second finger the question to leave is answered while two pieces change places.
+TEST_F(LevelPanels, TouchesAreTakenAfterALevelThatWasLeftInAMove)
+{
+    startFight();
+    SensiblePlayer(7).move(level());
+    ASSERT_EQ(level().getPhase(), LevelPhase::MOVING);
+    level().onLose(true, false);
+    waitUntil([] { return topWindow() && topWindow()->isShown(); });
+    play(5);
+    EXPECT_TRUE(Game::getStage()->touchable());
 }
 
 TEST_F(LevelPanels, AWinThatTheServerRefusesBringsNoPrize)

@@ -217,6 +217,9 @@ void GameFieldCanvas::onTurnFinish(bool badMove)
     if (!badMove && !controller.isAllTargetsCompleted() && !countDownTimerBombs())
         return controller.onBombBoom();
     parts->steps->onTurnFinish();
+    // The turn that follows a shuffle may bring the last target, or a bomb to zero.
+    if (parts->shakeHold.isHeld())
+        return;
     parts->shakenTurnHold.release();
     controller.onTurnFinish();
 }

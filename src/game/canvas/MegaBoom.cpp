@@ -44,6 +44,9 @@ void MegaBoom::free()
 {
     boomObjects.clear();
     destroyingAllBombsCallback = {};
+    // It lies on the stage, not on the level's screen.
+    if (skipMegaBoomText)
+        skipMegaBoomText->removeFromParent(true);
 }
 
 bool MegaBoom::isSkipped() const
