@@ -74,6 +74,12 @@ GameServer::GameServer(Settings settings, Clock clock)
     openChannels();
 }
 
+void GameServer::closeStore()
+{
+    std::lock_guard lock(mutex);
+    store.reset();
+}
+
 void GameServer::openStore()
 {
     if (store)

@@ -32,6 +32,9 @@ public:
     // 0 when there is none.
     int channelPort() const { return channels ? channels->port() : 0; }
 
+    // Before its folder is moved or this process copied: the next request opens the files anew.
+    void closeStore();
+
 private:
     void openStore();
     void openChannels();

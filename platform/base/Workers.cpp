@@ -33,6 +33,14 @@ public:
         // Before any thread sees the job: its callback belongs to the loop.
         if (unfinished++ == 0)
             Turns::later([this] { handOver(); });
+        if (Workers::isInline) {
+            try {
+                job->work();
+            } catch (...) {
+            }
+            done.push_back(std::move(job));
+            return;
+        }
         {
             std::lock_guard lock(guard);
             waiting.push_back(std::move(job));

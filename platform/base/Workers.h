@@ -15,6 +15,8 @@ public:
     static void run(std::function<Result()> work, Callback<Result&> onDone);
 
     static bool isIdle();
+    // For processes that fork.
+    inline static bool isInline = false;
 
     struct Job {
         virtual ~Job() = default;

@@ -112,9 +112,11 @@ void Renderer::drawPicture(uint32_t framebuffer, int width, int height)
 
 Pixels Renderer::readPixels()
 {
-    // The window itself can't always be read, and some keep their first size.
-    int width = 0, height = 0;
-    SDL_GL_GetDrawableSize(&graphics->window(), &width, &height);
+    // The window itself can't always be read, and some keep their first size when the stage is turned.
+    int width = static_cast<int>(std::ceil(viewPort.right()));
+    int height = static_cast<int>(std::ceil(viewPort.bottom()));
+    if (viewPort.isEmpty())
+        SDL_GL_GetDrawableSize(&graphics->window(), &width, &height);
     auto sheet = make<TextureSheet>(width, height, Point(width, height));
     Work counted = work;
     drawPicture(sheet->framebuffer(), width, height);

@@ -14,9 +14,20 @@ void TouchProcessor::release(int id, Point point)
         move(id, point);
 }
 
+void TouchProcessor::letGo()
+{
+    for (Touch& touch : present) {
+        // The end of a touch is being told already.
+        if (touch.phase == TouchPhase::Hover || touch.phase == TouchPhase::Ended)
+            continue;
+        targets.push_back(touch.target);
+        touch.target = Ref<DisplayObject>(&stage);
+    }
+}
+
 void TouchProcessor::process(double timestamp)
 {
-    while (!changes.empty()) {
+    while (!changes.empty() || !targets.empty()) {
         for (Touch& touch : present) {
             touch.previousGlobalX = touch.globalX;
             touch.previousGlobalY = touch.globalY;

@@ -19,6 +19,8 @@ public:
     void release(int id, Point point);
     // The mouse left the window.
     void leave() { changes.push_back({MOUSE, TouchPhase::Stationary, {}}); }
+    // What fingers press now is let go without a click. The stage alone hears where they go on to.
+    void letGo();
     void setKeys(bool shift, bool ctrl)
     {
         shiftKey = shift;

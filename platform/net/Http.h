@@ -25,6 +25,7 @@ public:
     // Tests bring their own.
     void setTransport(std::unique_ptr<HttpTransport> transport);
 
+    bool isIdle() const { return requests.empty(); }
     // A program that ends waits for what the server must hear.
     bool hasPostsUnderWay() const;
 

@@ -98,4 +98,12 @@ Action findAction(std::string_view name)
     return found == ACTIONS.end() ? nullptr : found->second;
 }
 
+std::vector<std::string_view> allActions()
+{
+    std::vector<std::string_view> names;
+    for (const auto& [name, action] : ACTIONS)
+        names.push_back(name);
+    return names;
+}
+
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 namespace quenbrook::server {
 
@@ -10,6 +11,7 @@ using Action = void (*)(Call&);
 
 // None for what isn't modelled; it is answered with an empty record.
 Action findAction(std::string_view name);
+std::vector<std::string_view> allActions();
 
 // Start-up
 void findServer(Call& call);

@@ -21,6 +21,8 @@ constexpr int ACCEPTED = 1;
 constexpr size_t MOST_INVITED_AT_ONCE = 30;
 // More than anybody would answer. The oldest give way.
 constexpr size_t MOST_REQUESTS = 50;
+// A note of the players who were suggested last, {uid: 1}.
+constexpr auto SUGGESTED = "suggested";
 
 Community wantedCommunity(Call& call, const char* variable)
 {
@@ -155,11 +157,21 @@ void changeRole(Call& call)
 
 // Finding people
 
+// The first list is free. Who pays sees others than before, or keeps the gem.
 void findRandomPlayers(Call& call)
 {
-    if (call.number("it") == 1)
+    const bool isPaid = call.number("it") == 1;
+    const Value seen = isPaid ? call.player.note(SUGGESTED) : Value();
+    const Value users = suggestPlayers(call, call.number("lvl"), call.text("lang"), seen);
+    call.reply.set("users", users);
+    if (users.size() == 0)
+        return;
+    if (isPaid)
         pay(call, call.content.catalogue("cmmnt")["frnd_refresh"]["its"], 1);
-    call.reply.set("users", suggestPlayers(call, call.number("lvl"), call.text("lang")));
+    const Value shown = Value::record();
+    for (const std::string& uid : users.keys())
+        shown.set(uid, 1);
+    call.player.setNote(SUGGESTED, shown);
 }
 
 void findPlayerByCode(Call& call)

@@ -20,10 +20,11 @@ constexpr size_t SUGGESTED = 5;
 constexpr size_t TRIED = 40;
 
 // Who lives here for real.
-void suggestNeighbours(Call& call, int lowestLevel, const Community& community, Value& found)
+void suggestNeighbours(Call& call, int lowestLevel, const Community& community, const Value& except,
+                       Value& found)
 {
     for (const int64_t id : call.store.somePlayers(TRIED)) {
-        if (found.size() >= SUGGESTED || id == call.id)
+        if (found.size() >= SUGGESTED || id == call.id || except.has(id))
             continue;
         const Player player(call.store.loadPlayer(id), Value::record());
         if (player.level() >= std::max(lowestLevel, 1) && !player.get("cmmnt")["id"].isSet() &&
@@ -33,7 +34,7 @@ void suggestNeighbours(Call& call, int lowestLevel, const Community& community, 
 }
 
 void suggestMadeUp(Call& call, int lowestLevel, const std::string& language, const Community& community,
-                   Value& found)
+                   const Value& except, Value& found)
 {
     std::vector<Value> guilds = call.content.entries("guilds");
     call.random.shuffle(guilds);
@@ -43,7 +44,8 @@ void suggestMadeUp(Call& call, int lowestLevel, const std::string& language, con
         for (const Value& member : guild["members"].values()) {
             const int64_t id = member.toInt();
             const bool isLeader = member.equalsLoosely(guild["members"][0]);
-            if (found.size() < SUGGESTED && !isLeader && community.roleOf(id) == NO_MEMBER &&
+            if (found.size() < SUGGESTED && !isLeader && !except.has(id) &&
+                community.roleOf(id) == NO_MEMBER &&
                 call.content.entry("players", member.toInt())["level"].toInt() >= lowestLevel)
                 found.set(id, cardOf(call, id));
         }
@@ -72,12 +74,12 @@ void answerOwnRequests(Call& call)
            happened(call.now, Happened::WAS_ACCEPTED, call.id, community->leader()));
 }
 
-Value suggestPlayers(Call& call, int lowestLevel, const std::string& language)
+Value suggestPlayers(Call& call, int lowestLevel, const std::string& language, const Value& except)
 {
     Value found = Value::record();
     const Community community = communityAs(call, MEMBER);
-    suggestNeighbours(call, lowestLevel, community, found);
-    suggestMadeUp(call, lowestLevel, language, community, found);
+    suggestNeighbours(call, lowestLevel, community, except, found);
+    suggestMadeUp(call, lowestLevel, language, community, except, found);
     return found;
 }
 

@@ -16,7 +16,8 @@ void foundMadeUpCommunities(Store& store, const Content& content);
 // A made-up leader lets everybody in who has asked, a little later. Run with each request of a player.
 void answerOwnRequests(Call& call);
 
-// {uid: card} of some players who could be invited, those who speak the language first.
-Value suggestPlayers(Call& call, int lowestLevel, const std::string& language);
+// {uid: card} of some players who could be invited, those who speak the language first. None of those who are
+// named in `except`.
+Value suggestPlayers(Call& call, int lowestLevel, const std::string& language, const Value& except);
 
 }

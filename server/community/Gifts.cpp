@@ -33,11 +33,12 @@ int64_t freeDay(const Player& player, int64_t today)
 
 void treatCommunity(Call& call, const Value& items, const Value& bought)
 {
+    for (const auto& [item, count] : items.entries())
+        bought.set(item, bought[item].toInt() + count.toInt());
+    // A purchase may take its time, and he has left.
     const std::optional<Community> community = communityOf(call);
     if (!community)
         return;
-    for (const auto& [item, count] : items.entries())
-        bought.set(item, bought[item].toInt() + count.toInt());
     const Value gift = Value::record({{"items", items}, {"info", cardOf(call, call.id)}});
     const int64_t today = dayOf(call.now);
     for (const int64_t member : community->members())

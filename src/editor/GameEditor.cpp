@@ -1,11 +1,11 @@
 #include "editor/GameEditor.h"
 
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "editor/LevelBoard.h"
 #include "game/GameStats.h"
 #include "game/LevelStart.h"
 #include "gui/containers/MainContainer.h"
-#include "platform/base/Run.h"
 #include "platform/display/Overlay.h"
 #include "platform/runtime/Runtime.h"
 #include "social/Queries.h"
@@ -23,7 +23,7 @@ constexpr double BAR = 40;
 constexpr double GAP = 4;
 constexpr double BUTTON = 120;
 
-PerRun<bool> isFetched;
+PerLoad<bool> isFetched;
 
 }
 
@@ -33,7 +33,7 @@ void GameEditor::init(GameStats* lastStats)
     const Callback<> open = Callback([score] { Overlay::current().addChild(make<GameEditor>(score)); });
     if (*isFetched)
         return open();
-    Queries::getLevels(Callback([open](const Value& levels) {
+    Queries::getLevels(inThisLoad([open](const Value& levels) {
         Game::getStaticData()->getLevels()->parseAmf(levels);
         *isFetched = true;
         open();

@@ -8,9 +8,11 @@
 #include "otherutils/EventController.h"
 #include "otherutils/SpriteUtils.h"
 #include "otherutils/Utils.h"
+#include "platform/display/Quad.h"
 #include "platform/display/Stage.h"
 #include "resources/MissingArt.h"
 #include "swfParser/Builders.h"
+#include "tests/kit/Fingers.h"
 #include "tests/kit/GameTest.h"
 
 namespace quenbrook {
@@ -85,6 +87,33 @@ TEST_F(Windows, OneThatGoesWhileItComesLeavesTheStageTouchable)
     // Nobody else's lock was released with it.
     const TouchLock lock = Game::touchLock();
     EXPECT_FALSE(Game::getStage()->touchable());
+}
+
+TEST_F(Windows, AFingerThatIsDownWhileOneOpensPressesNothing)
+{
+    const Ref<Clip> button = make<Clip>();
+    button->addChild(make<Quad>(100, 100));
+    int clicks = 0;
+    button->setOnClickCallback(Callback([&clicks] { ++clicks; }));
+    Game::getStage()->addChild(*button);
+    Fingers fingers;
+    for (const double seconds : {0.1, 2.0}) {
+        fingers.press(*button);
+        step();
+        Ref<CommonWindow> window = make<CommonWindow>();
+        window->show();
+        play(seconds);
+        fingers.release();
+        play(0.1);
+        EXPECT_EQ(clicks, 0) << "after " << seconds << " s";
+        window->hide();
+        play(1);
+    }
+    fingers.press(*button);
+    step();
+    fingers.release();
+    step();
+    EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(Windows, OneWaitsForTheNextAndOthersForTheLast)

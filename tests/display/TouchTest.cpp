@@ -1,4 +1,4 @@
-#include "platform/display/Touch.h"
+#include "platform/display/TouchProcessor.h"
 #include "platform/runtime/NativeEvents.h"
 #include "platform/runtime/NativeStage.h"
 #include "tests/kit/ScreenTest.h"
@@ -154,6 +154,22 @@ TEST_F(TouchTest, TheStageGoesOnHearingOfATargetThatLeftIt)
     fingers.moveTo({50, 90});
     fingers.release();
     EXPECT_THAT(nextTurn(), ElementsAre("stage m", "stage e"));
+}
+
+TEST_F(TouchTest, WhatIsLetGoHearsNoEnd)
+{
+    auto a = addHearing("A", {0, 0, 100, 100});
+    auto b = addHearing("B", {200, 0, 100, 100});
+    fingers.press(*a, 1);
+    step();
+    heard.clear();
+    display->touches().letGo();
+    EXPECT_THAT(nextTurn(), ElementsAre("A -", "stage s"));
+    fingers.press(*b, 2);
+    EXPECT_THAT(nextTurn(), ElementsAre("B b", "stage sb"));
+    fingers.release(1);
+    fingers.release(2);
+    EXPECT_THAT(nextTurn(), ElementsAre("B e", "stage ee"));
 }
 
 TEST_F(TouchTest, AStoppedEventReachesOnlyThoseWhoAreNotAbove)

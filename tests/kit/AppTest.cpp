@@ -1,5 +1,7 @@
 #include "tests/kit/AppTest.h"
 
+#include "tests/kit/RealTime.h"
+
 #include <dlfcn.h>
 #include <link.h>
 
@@ -59,8 +61,10 @@ AppTest::~AppTest()
 
 void AppTest::play(double seconds)
 {
-    for (long turns = std::lround(seconds / Loop::TURN); turns > 0; --turns)
+    for (long turns = std::lround(seconds / Loop::TURN); turns > 0; --turns) {
+        RealTime::awaitWorkers();
         step();
+    }
 }
 
 void AppTest::onError(std::exception_ptr error)

@@ -296,9 +296,18 @@ TEST_F(CommunityServer, WhoPlaysAloneFindsCompany)
     EXPECT_GE(people[uid]["level"].toInt(), 30);
     EXPECT_EQ(leader.act("cmmntsndinvt", {{"fuid", uid}})["users"].size(), 0u);
     EXPECT_EQ(data(leader)["p:" + uid].toInt(), MEMBER);
-    const int gems = leader.act("info")["user"]["items"][GEMS].toInt();
-    leader.act("cmmntfindrnd", {{"it", "1"}});
-    EXPECT_EQ(leader.act("info")["user"]["items"][GEMS].toInt(), gems - 1) << "the next list costs a gem";
+
+    const auto gems = [this] { return leader.act("info")["user"]["items"][GEMS].toInt(); };
+    const int before = gems();
+    const Value others = leader.act("cmmntfindrnd", {{"lvl", "30"}, {"lang", "en"}, {"it", "1"}})["users"];
+    EXPECT_EQ(others.size(), 5u);
+    for (const std::string& other : others.keys())
+        EXPECT_FALSE(people.has(other));
+    EXPECT_EQ(gems(), before - 1) << "the next list costs a gem";
+    const Variables oldHands = {{"lvl", "85"}, {"lang", "en"}, {"it", "0"}};
+    EXPECT_EQ(leader.act("cmmntfindrnd", oldHands)["users"].size(), 1u);
+    EXPECT_EQ(leader.act("cmmntfindrnd", {{"lvl", "85"}, {"lang", "en"}, {"it", "1"}})["users"].size(), 0u);
+    EXPECT_EQ(gems(), before - 1) << "nobody else is there";
 }
 
 TEST_F(CommunityServer, AFriendIsFoundByCode)
@@ -344,6 +353,10 @@ TEST_F(CommunityServer, APurchaseTreatsEverybody)
     now -= 300 * 86400;
     EXPECT_TRUE(guest.act("online").has("cmmnt_drop"));
     EXPECT_EQ(guest.act("info")["user"]["items"][COINS].toInt(), coins + 4 * 50);
+
+    leader.act("cmmntexit");
+    EXPECT_EQ(leader.act("payment", {}, std::string(textOf(receipt)))["payment"][COINS].toInt(), 50)
+        << "the store took its time";
 }
 
 TEST_F(CommunityServer, ItOutlivesTheServer)

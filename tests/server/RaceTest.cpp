@@ -313,6 +313,23 @@ TEST_F(RaceServer, WhoDidNothingGetsNothing)
     EXPECT_TRUE(isRefused(idler.act("cmmntrwrdthr", {{"its", ""}})));
 }
 
+// Another server may know other rivals by the time that he comes.
+TEST_F(RaceServer, ThePlaceThatWasToldIsPaid)
+{
+    enter(player);
+    doTask("1", 900);
+    now = raceTimeAt(now).end;
+    {
+        Store store(settings.data);
+        const int64_t community = Value(guild).toInt();
+        const Race race = *Race::find(store, store.communities().load(community)["notes"]["race"].toInt());
+        race.community(community).set("place", 3);
+        race.save(store);
+    }
+    EXPECT_EQ(tasks(player.act("cmmntgenrwrd"))["rank"].toInt(), 3);
+    EXPECT_EQ(player.act("cmmntrwrd")["drop"]["item"][COINS].toInt(), 100);
+}
+
 // He is paid for the first community that he ran for, though he has left it and it is gone.
 TEST_F(RaceServer, WhoLeavesIsPaidOnce)
 {
@@ -350,6 +367,29 @@ TEST_F(RaceServer, WhoLeavesIsPaidOnce)
     player.act("cmmntexit");
     EXPECT_GE(player.act("online")["payment_drop"].size(), 3u);
     EXPECT_FALSE(player.act("info").has("payment_drop"));
+}
+
+// His task goes on where it was, from the first moment.
+TEST_F(RaceServer, WhoComesBackRunsOn)
+{
+    TestClient mate = newPlayer();
+    makeBaker(mate);
+    mate.act("cmmntenter", {{"id", guild}});
+    enter(player);
+    offer("1", 2, "0:5");
+    take("1", "0:5");
+    player.act("cmmntexit");
+    EXPECT_FALSE(player.act("online").has("error"));
+    player.act("cmmntenter", {{"id", guild}});
+    EXPECT_EQ(task(win("1"), "prg").toInt(), 3);
+    win("1");
+    player.act("cmmnttskend");
+
+    player.act("cmmntexit");
+    player.act("online");
+    player.act("cmmntenter", {{"id", guild}});
+    offer("2", 3, "2:1");
+    EXPECT_EQ(take("2", "2:1")["user"]["monster"].size(), 1u) << "its dipling comes";
 }
 
 TEST_F(RaceServer, WhoComesLateWaitsForTheNext)

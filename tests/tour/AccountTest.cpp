@@ -215,7 +215,8 @@ TEST_P(AccountTour, TheGameIsRated)
 
 INSTANTIATE_TEST_SUITE_P(Devices, AccountTour,
                          testing::Values(Device{"phone", 1600, 740, "en"}, Device{"desk", 1280, 720, "ru"},
-                                         Device{"tablet", 1024, 768, "fr"}),
+                                         Device{"tablet", 1024, 768, "fr"},
+                                         Device{"upright", 720, 1280, "ru"}),
                          [](const auto& info) { return std::string(info.param.name); });
 
 }

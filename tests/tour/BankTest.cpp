@@ -103,7 +103,8 @@ TEST_P(BankTour, TheStoreAsksFirst)
 }
 
 INSTANTIATE_TEST_SUITE_P(Devices, BankTour,
-                         testing::Values(Device{"phone", 1600, 740, "en"}, Device{"tablet", 1024, 768, "fr"}),
+                         testing::Values(Device{"phone", 1600, 740, "en"}, Device{"tablet", 1024, 768, "fr"},
+                                         Device{"upright", 720, 1280, "ru"}),
                          [](const auto& info) { return std::string(info.param.name); });
 
 }

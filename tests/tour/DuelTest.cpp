@@ -10,11 +10,11 @@
 namespace quenbrook {
 namespace {
 
-using Duel = TourKit;
+class Duel : public TourKit, public testing::WithParamInterface<Device> {};
 
-TEST_F(Duel, FromTheMapIntoADuel)
+TEST_P(Duel, FromTheMapIntoADuel)
 {
-    const Device phone{"duel", 1600, 740, "en"};
+    const Device phone = GetParam();
     enter(phone);
     changeRecord([](const Value& user) { user.set("level", 12); });
     enter(phone);
@@ -46,6 +46,11 @@ TEST_F(Duel, FromTheMapIntoADuel)
     wait(8);
     picture("board");
 }
+
+INSTANTIATE_TEST_SUITE_P(Devices, Duel,
+                         testing::Values(Device{"duel", 1600, 740, "en"},
+                                         Device{"upright-duel", 720, 1280, "ru"}),
+                         [](const auto& info) { return std::to_string(info.param.height); });
 
 }
 }

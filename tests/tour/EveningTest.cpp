@@ -1,7 +1,6 @@
 #include "otherutils/Utils.h"
-#include "server/store/Store.h"
-#include "tests/server/Regular.h"
 #include "tests/tour/Newcomer.h"
+#include "tests/tour/PastDays.h"
 #include "userData/UserData.h"
 
 #include <cstdlib>
@@ -9,7 +8,6 @@
 namespace quenbrook {
 namespace {
 
-constexpr int64_t MONDAY = 1'798'416'000;
 constexpr int64_t HOUR = 3600;
 // Before the map is free.
 constexpr size_t MOST_WINDOWS = 3;
@@ -26,35 +24,7 @@ protected:
         endGame();
         http = nullptr;
         game = nullptr;
-
-        std::atomic<int64_t> now = MONDAY;
-        server::GameServer past(settings, [&now] { return now.load(); });
-        server::HttpServer door([&past](const server::Request& request) { return past.answer(request); },
-                                settings.art);
-        server::TestClient client(door.start("127.0.0.1", 0), settings.signingKey);
-        client.guestId = guest["muid"].toText();
-        client.guestKey = guest["mauth_key"].toText();
-        client.start();
-        const server::Content content(settings.content);
-        server::Regular regular(client, content, settings.resultSalt, now);
-        for (int day = 1; day <= days; ++day)
-            regular.liveDay(day == 1 ? 34 : day < 8 ? 25 : 18);
-        midnight = now;
-        rememberLessons(std::stoll(client.player), content);
-    }
-    // They have come in these days.
-    void rememberLessons(int64_t id, const server::Content& content)
-    {
-        server::Store store(settings.data);
-        const Value record = store.loadPlayer(id);
-        const Value seen = record["user"]["flash"];
-        for (const char* lesson : {"tutor_change_mode", "tutor_pvp", "tutor_energy", "tutor_wheel",
-                                   "tutor_driada", "tutor_racing", "tutor_animal_upgrader"})
-            seen.set(lesson, 1);
-        for (const char* catalogue : {"mnstrs", "phenoms"})
-            for (const Value& one : content.entries(catalogue))
-                seen.set((catalogue[0] == 'm' ? "monster_" : "phenom_") + one["id"].toText(), 1);
-        store.savePlayer(id, record);
+        midnight = PastDays::live(settings, guest, days);
     }
 
     void comeAt(int hour)

@@ -28,16 +28,6 @@ const DisplayObject* findArrow(const DisplayObject& object)
     return nullptr;
 }
 
-// How much a button asks to be touched.
-int invitation(const ClipCommon* button)
-{
-    const char* const names[] = {"btn_close", "btn_ok", "btn_play"};
-    for (int i = std::size(names) - 1; i >= 0; --i)
-        if (button->name() == names[i])
-            return i;
-    return -1;
-}
-
 }
 
 bool Newcomer::isIdle()
@@ -64,16 +54,17 @@ void Newcomer::goOn()
     if (!window)
         return touchOne(Game::getMainContainer()->getHudContainer()->getPlayPanel()->getButton());
 
-    std::vector<const ClipCommon*> inviting = buttons();
-    std::erase_if(inviting, [&](const ClipCommon* button) { return !button->isIn(*window); });
-    // Where nothing else does, whatever there is.
-    if (std::ranges::any_of(inviting, [](const ClipCommon* button) { return invitation(button) >= 0; }))
-        std::erase_if(inviting, [](const ClipCommon* button) { return invitation(button) < 0; });
-    std::ranges::stable_sort(inviting, std::greater(), invitation);
+    const auto rank = [this](const ClipCommon* button) { return std::ranges::find(inviting, button->name()); };
+    std::vector<const ClipCommon*> choices = buttons();
+    std::erase_if(choices, [&](const ClipCommon* button) { return !button->isIn(*window); });
+    std::ranges::stable_sort(choices, {}, rank);
+    // Where nothing invites him, whatever there is.
+    if (!choices.empty() && rank(choices.front()) != inviting.end())
+        std::erase_if(choices, [&](const ClipCommon* button) { return rank(button) == inviting.end(); });
     // Who asked in vain tries the next one.
     const size_t choice = tries++ / 2;
-    if (choice < inviting.size())
-        return touchOne(*inviting[choice]);
+    if (choice < choices.size())
+        return touchOne(*choices[choice]);
     tries = 0;
     touch(Fingers::middleOf(*Game::getStage()));
 }

@@ -14,6 +14,8 @@ protected:
     void goOn();
     // Where the last one went.
     std::string last;
+    // What he would rather touch comes first.
+    std::vector<std::string> inviting{"btn_play", "btn_ok", "btn_close"};
 
 private:
     void touchOne(const DisplayObject& button);

@@ -2,6 +2,10 @@
 #include "global/mobile/googlePlayGames/MobileGooglePlayGames.h"
 #include "global/mobile/other/MobileNotifications.h"
 #include "global/mobile/support/Support.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/hud/HudContainer.h"
+#include "gui/hud/HudExpAndEnergy.h"
+#include "gui/hud/HudMoneyPanel.h"
 #include "gui/windows/GameExitWindow.h"
 #include "platform/display/Overlay.h"
 #include "platform/extensions/ExtensionHost.h"
@@ -68,6 +72,37 @@ TEST_P(PhonesTour, PlaysOnIt)
         touchPanel(answer[0]->getBounds(&Overlay::current()).center());
     wait(0.5);
     EXPECT_EQ(Mobile::getGooglePlayGames()->isSigned(), phone.hasGames);
+}
+
+// What a notch takes at the top of an upright screen stays free.
+class UprightNotch : public TourKit {
+protected:
+    UprightNotch()
+    {
+        facts.become("notched-iphone");
+        startServer();
+    }
+    static double topOf(const DisplayObject& object) { return object.getBounds(Game::getStage()).y; }
+};
+
+TEST_F(UprightNotch, CoversNothing)
+{
+    enter({"upright-notch", 828, 1792, "fr"});
+    closeWindows();
+    picture("map");
+    const double notch = Mobile::getUtils()->getSafeArea().top;
+    ASSERT_GT(notch, 0);
+    const HudContainer& hud = *Game::getMainContainer()->getHudContainer();
+    EXPECT_GE(topOf(*hud.getExpAndEnergyPanel()), notch);
+    EXPECT_GE(topOf(hud.getMoneyPanel()->getContent()->need("btn_add_money2")), notch);
+
+    runtime->nativeStage().pressKey(27);
+    auto* exit = waitForWindow<GameExitWindow>();
+    ASSERT_TRUE(exit);
+    wait(2);
+    picture("window");
+    EXPECT_GE(topOf(exit->getContent().need("title")), notch);
+    EXPECT_GE(Fingers::middleOf(exit->getContent().need("btn_close")).y, notch + 20);
 }
 
 INSTANTIATE_TEST_SUITE_P(Phones, PhonesTour,

@@ -11,6 +11,7 @@
 #include "social/Queries.h"
 #include "social/Social.h"
 #include "staticData/items/Items.h"
+#include "tests/kit/RealTime.h"
 #include "tests/kit/Screenshot.h"
 #include "tests/kit/Sight.h"
 #include "userData/items/UserItems.h"
@@ -31,7 +32,7 @@ void TourKit::enter(const Device& used)
     facts.language = device.language;
     facts.windowWidth = device.width;
     facts.windowHeight = device.height;
-    facts.isPhoneSet = std::string_view(device.name) == "phone";
+    facts.isPhoneSet = std::string_view(device.name) == "phone" || device.width < device.height;
     startClient();
     ASSERT_TRUE(waitFor([] { return Game::isLoaded() && Game::getMainContainer()->getAreaContainer(); }));
     wait(1);
@@ -46,7 +47,7 @@ void TourKit::wait(double seconds)
 {
     for (; seconds > 0; seconds -= 0.05) {
         step(0.05);
-        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        RealTime::awaitReplies();
     }
 }
 

@@ -30,7 +30,7 @@ protected:
     // Up to the map.
     void enter(const Device& used);
     // Faster than life, but the server must get its turn.
-    void wait(double seconds);
+    virtual void wait(double seconds);
     bool waitUntil(const std::function<bool()>& condition, double seconds);
     template <typename Window>
     Window* waitForWindow(double seconds = 40)
@@ -46,7 +46,8 @@ protected:
     }
     static CommonWindow* topWindow()
     {
-        return Game::getMainContainer()->getWindowContainer()->getTopWindow();
+        const WindowContainer* layer = Game::getMainContainer()->getWindowContainer();
+        return layer ? layer->getTopWindow() : nullptr;
     }
 
     // They load in real time, which the game's clock runs ahead of.

@@ -41,35 +41,27 @@ protected:
     }
     static UserAdventure& adventure(int id) { return *Game::getUser()->getAdventures()->getById(id); }
 
-    // Pictures load in real time.
-    void playSlowly(double seconds)
-    {
-        for (double played = 0; played < seconds; played += 0.1) {
-            play(0.1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(5));
-        }
-    }
     void film(const std::string& device)
     {
         AdventuresWindow::of();
-        playSlowly(2);
+        play(2);
         picture("adventures-" + device);
         tap("bottom.btn_right");
         picture("adventures-items-" + device);
         for (const char* state : {"new", "done"}) {
             tap("btn_right");
-            playSlowly(1);
+            play(1);
             picture(std::string("adventures-") + state + "-" + device);
         }
         closeWindows();
         patchQuests({{"rwrd_box_2", 1}});
         AdventuresWindow::of();
-        playSlowly(2);
+        play(2);
         picture("adventure-chest-" + device);
         tap("prize");
         play(0.3);
         picture("adventure-chest-opens-" + device);
-        playSlowly(6);
+        play(6);
         picture("adventure-chest-open-" + device);
     }
 };
@@ -95,7 +87,7 @@ TEST_F(AdventureWindows, PicturesAreWholeWhenTheyAreHandedOver)
     const Ref<ClipLoader> picture = adventure(1).getMap()->getMapMovie(
         1, Callback([&alpha](ClipLoader& loaded) { alpha = loaded.getContent()->alpha(); }));
     for (int turns = 0; turns < 50 && alpha == 0; ++turns)
-        playSlowly(0.1);
+        play(0.1);
     EXPECT_EQ(alpha, 1);
 }
 
@@ -145,7 +137,7 @@ TEST_F(AdventureWindows, LeadOnToWhatTheQuestWants)
     play(2);
     tap($("play"));
     for (int turn = 0; turn < 50 && !dynamic_cast<MapLockedWindow2*>(topWindow()); ++turn)
-        playSlowly(0.1);
+        play(0.1);
     EXPECT_TRUE(dynamic_cast<MapLockedWindow2*>(topWindow()));
 }
 

@@ -4,6 +4,8 @@
 #include "gui/hud/HudContainer.h"
 #include "gui/hud/pvp/PVPRightPanel.h"
 #include "localization/Localization.h"
+#include "platform/display/Stage.h"
+#include "platform/runtime/NativeStage.h"
 #include "staticData/items/Items.h"
 #include "tests/windows/DuelRoom.h"
 #include "userData/UserSettings.h"
@@ -89,6 +91,33 @@ TEST_F(DuelArea, TheFigureGoesFromStepToStep)
         EXPECT_EQ(path().getLabel(), "st_" + std::to_string(one.now));
         EXPECT_EQ(multiplier().getLabel(), one.multiplierAfterAll);
     }
+}
+
+class DuelAreaUpright : public DuelArea {
+protected:
+    DuelAreaUpright() : DuelArea({"upright", 720, 1280}) {}
+};
+
+TEST_F(DuelAreaUpright, TheViewFollowsTheFigure)
+{
+    enter();
+    auto expectInView = [](int step) {
+        const Stage& stage = *Game::getStage();
+        const auto& steps = dynamic_cast<Clip&>(*path().parent()->getChildAt(1));
+        const Point place = steps.need("lvl_" + std::to_string(step)).getBounds(&stage).center();
+        EXPECT_GT(place.x, 0) << step;
+        EXPECT_LT(place.x, panel().getContent()->need("back").getBounds(&stage).x) << step;
+    };
+    for (const auto& [was, now] : {std::pair(1, 2), {2, 3}, {3, 4}, {4, 5}, {5, 1}}) {
+        screen().getPVPContainer()->animate(was < now, was, now);
+        play(0.5);
+        runtime->nativeStage().resize(1280, 720);
+        play(0.5);
+        runtime->nativeStage().resize(720, 1280);
+        play(3);
+        expectInView(now);
+    }
+    picture("duel-area-upright");
 }
 
 TEST_F(DuelArea, PlayersMoveToTheirNewPlaces)

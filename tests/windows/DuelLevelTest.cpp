@@ -8,8 +8,11 @@
 #include "gui/components/CommonWindow.h"
 #include "gui/containers/GameContainer.h"
 #include "gui/containers/MainContainer.h"
+#include "gui/hud/PVPProgressPanel.h"
 #include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
 #include "platform/data/Amf3.h"
+#include "platform/display/Stage.h"
+#include "platform/runtime/NativeStage.h"
 #include "server/content/Content.h"
 #include "server/rules/DuelRuns.h"
 #include "staticData/StaticData.h"
@@ -22,6 +25,8 @@ namespace {
 
 class DuelLevels : public WindowTest {
 protected:
+    explicit DuelLevels(int width = 1600, int height = 900) : WindowTest(width, height) {}
+
     // Two levels, on which the opponent had these totals.
     static Ref<PVPFightController> start(int turns = 5)
     {
@@ -105,6 +110,32 @@ TEST_F(DuelLevels, NobodyBuysMovesForADeadBoard)
     waitForWindow();
     EXPECT_FALSE(GameTargetsFailWindow2::getInstance());
     EXPECT_EQ(sent("pvpend").size(), 1u);
+}
+
+class DuelLevelsUpright : public DuelLevels {
+protected:
+    DuelLevelsUpright() : DuelLevels(720, 1280) {}
+};
+
+TEST_F(DuelLevelsUpright, ThePhoneMayBeTurned)
+{
+    Ref<PVPFightController> fight = start();
+    fight->start();
+    play(8);
+    for (const auto& [width, height] : {std::pair(1280, 720), {720, 1280}}) {
+        runtime->nativeStage().resize(width, height);
+        play(0.5);
+        picture("duel-level-" + std::to_string(height));
+        const Stage& stage = *Game::getStage();
+        const Rectangle board = level().getCanvas()->getBounds(&stage);
+        const auto& progress =
+            dynamic_cast<Clip&>(*level().getContainer()->getPvpProgressPanel()->getChildAt(0));
+        for (const char* side : {"my.ava", "foe.ava"}) {
+            const Rectangle place = progress.need(side).getBounds(&stage);
+            EXPECT_TRUE(place.x >= 0 && place.right() <= stage.stageWidth()) << side;
+            EXPECT_TRUE(place.right() <= board.x || place.bottom() <= board.y) << side;
+        }
+    }
 }
 
 // A boost opens each level. What it brings counts on both sides.

@@ -1,9 +1,11 @@
 #include "customDisplayObjects/ClipAnim.h"
 #include "customDisplayObjects/ClipText.h"
 #include "game/BoostTarget.h"
+#include "game/GameFieldController.h"
 #include "game/GameStats.h"
 #include "game/canvas/GameFieldCanvas.h"
 #include "game/cells/GameFieldMatrix.h"
+#include "game/gameObjects/GameObject.h"
 #include "gui/MapPreloader.h"
 #include "gui/components/CommonWindow.h"
 #include "gui/hud/Upright.h"
@@ -302,6 +304,44 @@ TEST_F(LevelPanelsUpright, APhoneMayBeTurnedAtAnyMoment)
     turn(720, 1280);
     play(1);
     picture("level-upright-buying");
+}
+
+TEST_F(LevelPanelsUpright, WhatFliesOnATurnedPhoneFindsItsPlace)
+{
+    startLevel();
+    auto flying = [] {
+        GameObject* last = nullptr;
+        for (int i = 0; i < level().getContainer()->numChildren(); ++i)
+            if (auto* piece = dynamic_cast<GameObject*>(level().getContainer()->getChildAt(i)))
+                last = piece;
+        return last;
+    };
+    // The lowest row holds drops, which the level asks for.
+    level().onBoostStartUse(*row, {});
+    level().onBoostUsed(*row, {.cell = Ref(level().getCanvas()->getMatrix()->getCell(4, 8)), .objects = {}});
+    waitUntil([&] { return flying(); });
+    play(0.4);
+    turn(1280, 720);
+    picture("level-turned-flight");
+    Point place, target;
+    while (const GameObject* piece = flying()) {
+        place = {piece->x(), piece->y()};
+        target = level().getCollectTargetPoint(*piece);
+        step();
+    }
+    EXPECT_LT(distance(place, target), 1);
+
+    // The blast at the end
+    play(3);
+    level().testWin(true);
+    for (int turns = 0; turns < 8; ++turns) {
+        turns % 2 ? turn(1280, 720) : turn(720, 1280);
+        play(0.7);
+    }
+    picture("level-turned-blast");
+    expectRoom();
+    waitUntil([] { return Game::getMainContainer()->getAreaContainer() != nullptr; });
+    play(3);
 }
 
 }

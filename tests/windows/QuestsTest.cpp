@@ -48,32 +48,24 @@ protected:
             ids.push_back(icon->getUserQuest().getQuest()->getId());
         return ids;
     }
-    // Pictures of people load in real time.
-    void playSlowly(double seconds)
-    {
-        for (double played = 0; played < seconds; played += 0.1) {
-            play(0.1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(5));
-        }
-    }
     // What it looks like from the first day to the last.
     void film(const std::string& device)
     {
         patchQuests({{"qst:1", 12}, {"tsk:1", "3:1:4"}});
         controller().showQuestsWindow(quest(12));
-        playSlowly(2.5);
+        play(2.5);
         picture("quest-new-" + device);
         play(4);
         patchQuests({{"qst:1", 12}, {"tsk:1", "2:0:1"}});
         Game::getUser()->getQuests()->checkFinishedTasks();
         tap("btn_close");
         controller().showQuestsWindow(quest(12));
-        playSlowly(4);
+        play(4);
         picture("quest-on-its-way-" + device);
         tap("btn_close");
         finishQuests({{"12", 1}});
         controller().autoCompleteQuests();
-        playSlowly(7);
+        play(7);
         picture("quest-finished-" + device);
         tap("btn_ok");
         play(2);
@@ -255,10 +247,10 @@ TEST_F(QuestWindows, PlayLeadsToWhereATaskIsDone)
         int timesClosed = 0;
         controller().onPlayClick(*quest(pressed.questId).getTasks()[pressed.task],
                                  Callback([&] { ++timesClosed; }));
-        playSlowly(2);
+        play(2);
         const int closes = pressed.closesWindow ? 1 : 0;
         for (int turns = 0; timesClosed < closes && turns < 20000; ++turns)
-            playSlowly(0.1);
+            play(0.1);
         EXPECT_EQ(topWindow() ? topWindow()->getClassName() : "", pressed.opened);
         EXPECT_EQ(timesClosed, closes);
         closeWindows();
@@ -273,7 +265,7 @@ TEST_F(QuestWindows, TasksScrollAndTheirButtonsPlay)
            {"quests", Value::record({{"qst:1", 12}, {"tsk:1", "3:1:4"}})}});
     quest(12).onWindowAnimComplete();
     controller().showQuestsWindow(quest(12));
-    playSlowly(3);
+    play(3);
     picture("quest-three-tasks");
     auto& list = dynamic_cast<List&>(*topWindow()->getContent().need<Clip>("list").getChildAt(0));
     const std::vector<ItemRenderer*> rows = list.getRenderers();
@@ -302,7 +294,7 @@ TEST_F(QuestWindows, TasksScrollAndTheirButtonsPlay)
     picture("quest-three-tasks-scrolled");
 
     tap(playButton(*rows[1]));
-    playSlowly(2);
+    play(2);
     EXPECT_TRUE(dynamic_cast<GameEnterWindow2*>(topWindow()));
 }
 
@@ -320,19 +312,19 @@ TEST_F(QuestWindows, PlayTravelsToAnotherLandFirst)
         return area && area->getAreaId() == 2;
     };
     for (int turns = 0; !isThere() && turns < 200; ++turns)
-        playSlowly(0.1);
+        play(0.1);
     ASSERT_TRUE(isThere());
     // An impatient tap opens the quest again, as long as the level's window isn't there. It makes way, or it
     // would lie on the board.
     if (!topWindow())
         controller().showQuestsWindow(quest(25));
     for (int turns = 0; !dynamic_cast<GameEnterWindow2*>(topWindow()) && turns < 200; ++turns)
-        playSlowly(0.1);
+        play(0.1);
     EXPECT_EQ(timesClosed, 1);
-    playSlowly(2);
+    play(2);
     ASSERT_TRUE(dynamic_cast<GameEnterWindow2*>(topWindow()));
     topWindow()->hide();
-    playSlowly(1);
+    play(1);
     EXPECT_FALSE(topWindow());
 }
 

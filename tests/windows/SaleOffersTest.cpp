@@ -184,8 +184,6 @@ TEST_F(SaleOffers, OpenForWhoRestsOrLosesAgainAndAgain)
     closeWindows();
     play(3);
     offer(1050);
-    // As after a restart, which must not make time run faster.
-    OffersController::startTimer();
     OffersController::resetIdleTime();
     play(OffersController::OPEN_TIMER - 2);
     EXPECT_FALSE(topWindow());

@@ -5,7 +5,6 @@
 #include "server/rules/races/RacePrizes.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace quenbrook::server {
 
@@ -32,12 +31,12 @@ Value entryOf(const Race& race, int64_t community)
     return Value::record({{"id", race.id}, {"cmmnt", community}});
 }
 
-void keep(Call& call, const Value& seen, const std::vector<Value>& left)
+void keep(Call& call, const Value& last, const std::vector<Value>& left)
 {
     const Value entries = Value::list();
     for (const Value& entry : left)
         entries.add(entry);
-    call.player.setNote(RACE_ENTERED, seen);
+    call.player.setNote(RACE_ENTERED, last);
     call.player.setNote(LEFT, left.empty() ? Value() : entries);
 }
 
@@ -57,26 +56,39 @@ void noteEntry(Call& call, const Race& race, int64_t community)
     keep(call, entry, entriesBeside(call, entry));
 }
 
+Value entryFor(Call& call, int64_t community)
+{
+    const Value last = call.player.note(RACE_ENTERED);
+    if (last["cmmnt"].toInt() == community)
+        return last;
+    const std::vector<Value> left = call.player.note(LEFT).values();
+    const auto own = std::ranges::find_if(
+        left, [community](const Value& entry) { return entry["cmmnt"].toInt() == community; });
+    if (own == left.end())
+        return {};
+    keep(call, *own, entriesBeside(call, *own));
+    return *own;
+}
+
 void payLeftRaces(Call& call)
 {
-    const Value own = call.player.get("cmmnt", "id");
-    Value seen = call.player.note(RACE_ENTERED);
-    std::vector<Value> left = call.player.note(LEFT).values(), running;
-    if (seen.isPresent() && !seen["cmmnt"].equalsLoosely(own))
-        left.push_back(std::exchange(seen, {}));
+    Value last = entryFor(call, call.player.get("cmmnt", "id").toInt());
+    const std::vector<Value> left = entriesBeside(call, last);
     if (left.empty())
         return;
+    std::vector<Value> running;
     for (const Value& entry : left) {
         const std::optional<Race> race = Race::find(call.store, entry["id"].toInt());
-        // He may be back.
-        if (!seen.isPresent() && entry["cmmnt"].equalsLoosely(own))
-            seen = entry;
-        else if (race && call.now < race->time().end)
+        if (race && call.now < race->time().end)
             running.push_back(entry);
         else if (race)
             takeAllPrizes(call, *race, entry["cmmnt"].toInt());
     }
-    keep(call, seen, running);
+    if (!last.isPresent() && !running.empty()) {
+        last = running.back();
+        running.pop_back();
+    }
+    keep(call, last, running);
 }
 
 }

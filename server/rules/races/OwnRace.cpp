@@ -147,9 +147,7 @@ std::optional<OwnRace> ownRace(Call& call)
     const std::optional<Community> community = communityOf(call);
     if (!community || community->roleOf(call.id) == NO_MEMBER)
         return std::nullopt;
-    const Value entered = call.player.note(RACE_ENTERED);
-    const bool isStillHere = entered["cmmnt"].toInt() == community->id;
-    const std::optional<Race> last = isStillHere ? knownRace(call, entered["id"]) : std::nullopt;
+    const std::optional<Race> last = knownRace(call, entryFor(call, community->id)["id"]);
     const bool isLastDone =
         last && call.now >= last->time().end && isAllTaken(last->member(community->id, call.id));
     const std::optional<Race> present = knownRace(call, community->notes()["race"]);

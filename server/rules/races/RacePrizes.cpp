@@ -67,20 +67,28 @@ size_t marksReached(const Call& call, const Race& race, int64_t community)
     });
 }
 
+// Final once the race was closed: made-up rivals may have changed since.
+int finalPlace(const Call& call, const Race& race, int64_t community)
+{
+    const Value place = race.community(community)["place"];
+    return place.isPresent() ? place.toInt() : placeOf(call.content, race, community, call.now);
+}
+
 // {marks: a text of presents for each, prize: of the place}, as in the member's record.
 Value winningsOf(Call& call, const Race& race, int64_t community)
 {
     const Value member = race.member(community, call.id), marks = Value::list();
     const bool isWinner =
-        !member["elsewhere"].isSet() && std::ranges::any_of(member["tasks"].values(), isDone);
+        !member["elsewhere"].isSet() &&
+        std::ranges::any_of(member["tasks"].values(), [](const Value& task) { return isDone(task); });
     if (!isWinner)
         return Value::record({{"marks", marks}});
     const std::vector<Value> columns = prizesOf(call, race)["columns"].values();
     const size_t reached = std::min(marksReached(call, race, community), columns.size());
     for (size_t mark = 0; mark < reached; ++mark)
         marks.add(drawPresents(call, columns[mark]));
-    const int place = placeOf(call.content, race, community, call.now);
-    return Value::record({{"marks", marks}, {"prize", prizesOf(call, race)["places"][place]}});
+    const Value prize = prizesOf(call, race)["places"][finalPlace(call, race, community)];
+    return Value::record({{"marks", marks}, {"prize", prize}});
 }
 
 void layOut(const Value& member, const Value& winnings)

@@ -4,6 +4,7 @@
 #include "server/actions/Call.h"
 #include "server/content/Content.h"
 #include "server/rules/QuestTasks.h"
+#include "server/rules/races/LeftRaces.h"
 #include "server/rules/races/OwnRace.h"
 #include "server/rules/races/RaceBoard.h"
 #include "server/rules/races/Racers.h"
@@ -55,17 +56,17 @@ void tellTask(Call& call, const OwnRace& own, int number, const std::string& slo
 // The dipling that a task asks for stays until it is beaten, or the time is over.
 void noteDipling(Call& call, const Value& task)
 {
-    const Value note = call.player.note("race").deepCopy();
+    const Value note = call.player.note(RACE_ENTERED).deepCopy();
     note.remove("dipling");
     if (task["type"].toInt() == DIPLING)
         note.set("dipling", targetOf(task)).set("till", task["tm"]);
-    call.player.setNote("race", note);
+    call.player.setNote(RACE_ENTERED, note);
 }
 
 // What the request has done for the running task, if there is one.
 void count(Call& call, const std::function<int(const Value& task)>& doneFor)
 {
-    if (!call.player.note("race").isPresent())
+    if (!call.player.note(RACE_ENTERED).isPresent())
         return;
     const std::optional<OwnRace> own = ownRace(call);
     if (!own || !own->race.time().isOn(call.now))
@@ -179,7 +180,7 @@ void countExperienceForRace(Call& call)
 
 int diplingOfRace(const Call& call)
 {
-    const Value note = call.player.note("race");
+    const Value note = call.player.note(RACE_ENTERED);
     return note["till"].toUint() > call.now ? note["dipling"].toInt() : 0;
 }
 

@@ -34,6 +34,11 @@ constexpr double slowest = 0.06;
 
 constexpr double wheelTime = 0.3;
 
+Point between(Point from, Point to, double part)
+{
+    return from + (to - from) * part;
+}
+
 Point sizeOfStage()
 {
     const Stage& stage = *Game::getStage();
@@ -182,28 +187,28 @@ void AreaViewPort::onWheel(WheelEvent& event)
 
 void AreaViewPort::onStageResize()
 {
-    const Point middle = (screen * 0.5 - Point{container->x(), container->y()}) * (1 / container->scale());
+    const Point middle = inTheMiddle();
     screen = sizeOfStage();
     container->setScale(normalized(chosenZoom));
     moveToWhole(placeFor(middle, container->scale()));
+    // A glide goes on from here.
+    target = {container->x(), container->y()};
 }
 
-// Movements
+// Movements. They lead from point to point of the content, since the screen may be turned meanwhile.
 
 void AreaViewPort::zoomAndMove(double zoom, std::optional<Point> point, double time, Callback<> onComplete,
                                Ease ease)
 {
     moving.stop();
     endDrag();
-    const Stage& stage = *Game::getStage();
-    const Point middle{stage.stageWidth() / 2.0, stage.stageHeight() / 2.0};
-    const double from = container->scale(), to = normalized(zoom);
+    const double from = container->scale();
+    const Point start = inTheMiddle(), end = point.value_or(start);
     chosenZoom = zoom;
-    const Point start{container->x(), container->y()};
-    const Point end = placeFor(point.value_or((middle - start) * (1 / from)), to);
-    auto step = [this, start, end, from, to](double part) {
+    auto step = [this, start, end, from, zoom](double part) {
+        const double to = normalized(zoom);
         container->setScale(from + (to - from) * part);
-        moveToWhole(start + (end - start) * part);
+        moveToWhole(clamped(between(placeOf(start, from), placeFor(end, to), part)));
         if (Filter* filter = container->filter(); filter && filter->isCached())
             filter->cache();
     };
@@ -215,12 +220,16 @@ void AreaViewPort::zoomAndMove(double zoom, std::optional<Point> point, double t
 void AreaViewPort::centerTo(Point point, double time)
 {
     moving.stop();
-    const Point start{container->x(), container->y()}, end = placeFor(point, container->scale());
+    const double zoom = container->scale();
+    const Point end = placeFor(point, zoom);
     if (time <= 0)
         return moveToWhole(end);
-    if (start == end)
+    if (end == Point{container->x(), container->y()})
         return;
-    auto step = [this, start, end](double part) { moveTo(start + (end - start) * part); };
+    auto step = [this, start = inTheMiddle(), point](double part) {
+        const double zoom = container->scale();
+        moveTo(clamped(between(placeOf(start, zoom), placeFor(point, zoom), part)));
+    };
     startIn(moving, quenbrook::tween(time).onUpdate(Callback(this, step)));
 }
 
@@ -246,6 +255,16 @@ Point AreaViewPort::clamped(Point place) const
     const Rectangle range = rangeAt(container->scale());
     return {std::min(std::max(place.x, range.x), range.right()),
             std::min(std::max(place.y, range.y), range.bottom())};
+}
+
+Point AreaViewPort::inTheMiddle() const
+{
+    return (screen * 0.5 - Point{container->x(), container->y()}) * (1 / container->scale());
+}
+
+Point AreaViewPort::placeOf(Point middle, double scale) const
+{
+    return screen * 0.5 - middle * scale;
 }
 
 Point AreaViewPort::placeFor(Point point, double scale) const

@@ -64,7 +64,10 @@ private:
     // Where the content may stand at this scale.
     Rectangle rangeAt(double scale) const;
     Point clamped(Point place) const;
-    // So that the point is in the middle.
+    // The point of the content in the middle of the screen, and the place that has one there.
+    Point inTheMiddle() const;
+    Point placeOf(Point middle, double scale) const;
+    // The same, but within the content's edges.
     Point placeFor(Point point, double scale) const;
     void moveTo(Point place);
     void moveToWhole(Point place);

@@ -49,11 +49,17 @@ bool CellSpriteContainer::isOnBoard(int column, int row) const
     return cell && !cell->isInvisible() && !cell->isEmpty();
 }
 
-// A hole of a piece's size.
-bool CellSpriteContainer::isHole(int column, int row) const
+// Cells off the board that can be reached from this one.
+void CellSpriteContainer::collectOutside(int column, int row, Places& outside) const
 {
-    return !isOnBoard(column, row) && isOnBoard(column - 1, row) && isOnBoard(column + 1, row) &&
-           isOnBoard(column, row - 1) && isOnBoard(column, row + 1);
+    const bool isNear =
+        column >= -1 && row >= -1 && column <= matrix->getWidth() && row <= matrix->getHeight();
+    if (!isNear || isOnBoard(column, row) || !outside.insert({column, row}).second)
+        return;
+    for (const int step : {-1, 1}) {
+        collectOutside(column + step, row, outside);
+        collectOutside(column, row + step, outside);
+    }
 }
 
 // What shines through a hole would look like a piece, so it is dark there. Squares a little larger than the
@@ -62,9 +68,11 @@ void CellSpriteContainer::drawRim()
 {
     Ref<Sprite> rim = tiles->addChild(make<Sprite>());
     rim->setTouchable(false);
+    Places outside;
+    collectOutside(-1, -1, outside);
     for (int x = 0; x < matrix->getWidth(); ++x)
         for (int y = 0; y < matrix->getHeight(); ++y)
-            if (isHole(x, y)) {
+            if (!isOnBoard(x, y) && !outside.contains({x, y})) {
                 Ref<Quad> shade = rim->addChild(
                     make<Quad>(GameConst::GAME_CELL_WIDTH, GameConst::GAME_CELL_WIDTH, RIM[0].color));
                 shade->setAlpha(SHADE);

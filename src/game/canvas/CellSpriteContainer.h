@@ -2,6 +2,8 @@
 
 #include "game/cells/GameFieldMatrix.h"
 
+#include <set>
+
 namespace quenbrook {
 
 class ClipAnimCached;
@@ -31,8 +33,11 @@ private:
         int color = -1;
     };
 
+    // Columns and rows
+    using Places = std::set<std::pair<int, int>>;
+
     bool isOnBoard(int column, int row) const;
-    bool isHole(int column, int row) const;
+    void collectOutside(int column, int row, Places& outside) const;
     void drawRim();
     static int colorOf(const GameCell& cell);
 

@@ -189,8 +189,8 @@ Ref<LogicRandomShake> GameFieldCanvas::randomShakeMatrix(bool forced, bool apply
     return shake;
 }
 
-// A turn may end while its shuffle is still shown. Touches stay off until the turn that follows has ended as
-// well, or two of them would run at once.
+// The mechanics of a turn may be done while its shuffle is still shown. The turn that follows ends both, and
+// until then touches stay off.
 void GameFieldCanvas::showShake(LogicRandomShake& shake)
 {
     parts->shakeHold = hold();

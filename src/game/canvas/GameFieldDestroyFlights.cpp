@@ -62,15 +62,16 @@ void GameFieldDestroy::fly(const ObjectDestroyInfo& info, Point from)
 {
     Ref<GameObject> piece(info.getGameObject());
     onDestroyObject(info);
-    const Point to = canvas.getController().getCollectTargetPoint(*piece);
-    const Point top = {(from.x + to.x) / 2 + between(-100, 100), (from.y + to.y) / 2 - between(150, 400)};
+    const Point bend{between(-100, 100), -between(150, 400)};
     const double spin = MathExt::getRadians(between(-MAX_SPIN, MAX_SPIN));
     skyOf(canvas).addChild(piece);
     piece->moveTo({from.x, from.y + PRESS_DEPTH});
     piece->setScale(FLIGHT_SCALE);
 
-    auto onWay = [piece, way = Bezye(from, top, to), spin](double part) {
-        piece->moveTo(way.get(part));
+    // The target moves when the phone is turned.
+    auto onWay = [&board = canvas, piece, from, bend, spin](double part) {
+        const Point to = board.getController().getCollectTargetPoint(*piece);
+        piece->moveTo(Bezye(from, (from + to) * 0.5 + bend, to).get(part));
         piece->setRotation(piece->rotation() + spin);
     };
     Timeline flight;

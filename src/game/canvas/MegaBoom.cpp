@@ -161,7 +161,6 @@ void MegaBoom::spawnStar(Ref<GameObject> piece, Point from, int movesLeft, bool 
 
     GameContainer* screen = canvas.getController().getContainer();
     DisplayObjectContainer& sky = screen ? static_cast<DisplayObjectContainer&>(*screen) : canvas;
-    const Point to = sky.globalToLocal(piece->localToGlobal({}));
     ParticleTrail strike(sky, $anim("super_boom_strike"), "particle_sboom",
                          "hud_new/particles/super_boom.png", from);
     Game::getSoundController()->playMagic();
@@ -172,9 +171,14 @@ void MegaBoom::spawnStar(Ref<GameObject> piece, Point from, int movesLeft, bool 
         if (isLast)
             after(FIRST_STAR_BOOM, Callback(&canvas, [this] { starBoom(); }));
     };
+    auto onWay = [=, sky = Ref(&sky)](double part) {
+        // It moves when the phone is turned.
+        const Point to = sky->globalToLocal(piece->localToGlobal({}));
+        strike.moveTo(from + (to - from) * part);
+    };
     tween(STAR_FLIGHT)
         .ease(linear)
-        .onUpdate(Callback(&canvas, [=](double part) { strike.moveTo(from + (to - from) * part); }))
+        .onUpdate(Callback(&canvas, onWay))
         .onComplete(Callback(&canvas, land))
         .start();
 }

@@ -6,6 +6,7 @@
 #include "customDisplayObjects/ClipAnim.h"
 #include "customDisplayObjects/ClipText.h"
 #include "game/area/AreaViewPort.h"
+#include "otherutils/EventController.h"
 #include "otherutils/SpriteUtils.h"
 #include "platform/display/Stage.h"
 #include "platform/tween/DelayedCalls.h"
@@ -25,6 +26,8 @@ namespace {
 constexpr int LAST_OF_SERIES = 7;
 // Seconds until a falling figure has landed.
 constexpr double FALL = 3;
+// The view goes along.
+constexpr double WAY = 1.5;
 constexpr double ICON_SCALE = 0.35;
 // At the right edge, in stage units.
 constexpr double STANDINGS_WIDTH = 240;
@@ -79,7 +82,7 @@ void PVPAreaContainer::drawContent()
     content = make<Clip>();
     Ref<Clip> back = content->addChild($clip("pvp_back_back"));
     SpriteUtils::setBlendModeInAllImages(*back, BlendMode::None);
-    Ref<Clip> steps = content->addChild($clip("pvp_map_content"));
+    steps = content->addChild($clip("pvp_map_content"));
     path = content->addChild($animNoCache("pvp_map_anim", 1, standing(1)));
     multiplier = $anim("pvp_up_knight", {}, standing(0));
     path->replaceSlot("Up", multiplier);
@@ -89,25 +92,25 @@ void PVPAreaContainer::drawContent()
     addChild(content);
     viewPort = make<AreaViewPort>(*content, back->getBounds(back.get()));
     viewPort->setZoom(1);
-    showAllSteps(*steps);
+    EventController::addEventListener(Game::getStage(), Stage::RESIZE,
+                                      Callback(this, [this] { showSteps(shownStep); }));
 }
 
-// Narrow screens would have some of them behind the standings. An upright one shows those around the player.
-void PVPAreaContainer::showAllSteps(const Clip& steps)
+void PVPAreaContainer::showSteps(int around, double time)
 {
+    shownStep = std::max(1, around);
     const Stage& stage = *Game::getStage();
-    const Rectangle all = steps.getBounds(&stage);
+    const Rectangle all = steps->getBounds(&stage);
     const double room = stage.stageWidth() - STANDINGS_WIDTH;
-    if (const auto* own = steps.find("lvl_" + std::to_string(std::max(1, pvp().getCurrentStep())));
-        own && all.width > room) {
+    if (const auto* own = steps->find("lvl_" + std::to_string(shownStep)); own && all.width > room) {
         const Point place = own->getBounds(content.get()).center();
-        return viewPort->centerTo({place.x + STANDINGS_WIDTH / 2 / content->scale(), place.y}, 0);
+        return viewPort->centerTo({place.x + STANDINGS_WIDTH / 2 / content->scale(), place.y}, time);
     }
-    const double hidden = all.right() - room;
-    if (hidden <= 0)
+    const double hidden = all.right() > room ? all.right() - room : std::min(0.0, all.x);
+    if (hidden == 0)
         return;
     const Point middle = content->globalToLocal({stage.stageWidth() / 2.0, stage.stageHeight() / 2.0});
-    viewPort->centerTo({middle.x + hidden, middle.y}, 0);
+    viewPort->centerTo({middle.x + hidden, middle.y}, time);
 }
 
 void PVPAreaContainer::drawStep(Clip& steps, int step)
@@ -153,6 +156,7 @@ void PVPAreaContainer::animate(bool win, int wasStep, int curStep)
 {
     endWay();
     if (wasStep == curStep) {
+        showSteps(curStep);
         path->gotoAndPlay(standing(curStep));
         return showMultiplier(wasStep, curStep, 0);
     }
@@ -169,6 +173,7 @@ void PVPAreaContainer::animate(bool win, int wasStep, int curStep)
 void PVPAreaContainer::go(const std::string& way, int curStep)
 {
     isOnWay = true;
+    showSteps(curStep, WAY);
     Game::getSoundController()->boostStartUse(climbingBoost());
     path->gotoAndPlay(way, 1);
     path->setOnComplete(Callback(this, [this, curStep] {

@@ -35,7 +35,8 @@ protected:
 private:
     // The map
     void drawContent();
-    void showAllSteps(const Clip& steps);
+    // So that none lies behind the standings, or only those around one where they don't all fit.
+    void showSteps(int around, double time = 0);
     void drawStep(Clip& steps, int step);
     static Ref<Clip> prizeOf(int step);
 
@@ -45,12 +46,14 @@ private:
     void showMultiplier(int wasStep, int curStep, double delay);
 
     Ref<Clip> content;
+    Ref<Clip> steps;
     Ref<AreaViewPort> viewPort;
     // All that moves, with the player's figure.
     Ref<ClipAnim> path;
     // Tells how much a win counts on the step.
     Ref<ClipAnim> multiplier;
     TweenHandle multiplierDelay;
+    int shownStep = 1;
     bool isOnWay = false;
 };
 

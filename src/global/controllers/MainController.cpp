@@ -71,8 +71,9 @@ void MainController::toMap(UserMap& userMap, MapMode* needMode, UserQuestTask* n
     }
     if (!hasEnergyToReplay(userMap.getNeedEnergy(), options))
         return;
-    auto enter = [userMap = Ref(&userMap), mode = Ref(needMode), task = Ref(needTask),
-                  options](const UserQuestList& quests) {
+    // A second finger would open something below the window meanwhile.
+    auto enter = [userMap = Ref(&userMap), mode = Ref(needMode), task = Ref(needTask), options,
+                  lock = Game::touchLock()](const UserQuestList& quests) {
         // A task given by the caller keeps the caller's mode.
         UserQuestTask* found = task ? nullptr : firstTask(quests, [&](const UserQuest& quest) {
             return Game::getUser()->getQuests()->getTaskByMap(quest, *userMap);
@@ -82,21 +83,22 @@ void MainController::toMap(UserMap& userMap, MapMode* needMode, UserQuestTask* n
                   : GameEnterWindow2::ofUserMap(*userMap, mode.get(), task.get());
         AnimHelper::waitForStartShow(options.onStartShow, window.get());
     };
-    Game::getQuestsController()->activateQuestByUserMap(userMap).then(Callback(this, enter));
+    Game::getQuestsController()->activateQuestByUserMap(userMap).then(Callback(this, std::move(enter)));
 }
 
 void MainController::monsterInfo(UserMonster& userMonster, UserQuestTask* task, EntryOptions options)
 {
     if (!hasEnergyToReplay(userMonster.getMonster()->getNeedEnergy(), options))
         return;
-    auto enter = [userMonster = Ref(&userMonster), task = Ref(task), options](const UserQuestList& quests) {
+    auto enter = [userMonster = Ref(&userMonster), task = Ref(task), options,
+                  lock = Game::touchLock()](const UserQuestList& quests) {
         UserQuestTask* found = task ? task.get() : firstTask(quests, [&](const UserQuest& quest) {
             return Game::getUser()->getQuests()->getTaskByMonster(quest, *userMonster);
         });
         Ref<GameEnterWindow2> window = GameEnterWindow2::ofMonster(*userMonster, found);
         AnimHelper::waitForStartShow(options.onStartShow, window.get());
     };
-    Game::getQuestsController()->activateQuestByUserMonster(userMonster).then(Callback(this, enter));
+    Game::getQuestsController()->activateQuestByUserMonster(userMonster).then(Callback(this, std::move(enter)));
 }
 
 void MainController::startGame(UserMap* userMap, UserMonster* userMonster, const std::vector<Item*>& boosts,

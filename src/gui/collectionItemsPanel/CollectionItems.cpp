@@ -9,6 +9,7 @@
 #include "staticData/items/Item.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace quenbrook {
 
@@ -20,9 +21,9 @@ constexpr double STEP = 150;
 constexpr int PLACES = 4;
 constexpr double TITLE_HEIGHT = 115;
 
-double heightOf(int place)
+double heightOf(int place, double screenHeight)
 {
-    const double first = Game::getStage()->stageHeight() - MARGIN - STEP;
+    const double first = screenHeight - MARGIN - STEP;
     return first - place * std::min(STEP, (first - TITLE_HEIGHT) / (PLACES - 1));
 }
 
@@ -32,9 +33,24 @@ void CollectionItems::onMade()
 {
     Clip::onMade();
     setX(MARGIN);
+    screenHeight = Game::getStage()->stageHeight();
+    EventController::addEventListener(Game::getStage(), Stage::RESIZE,
+                                      Callback(this, &CollectionItems::onStageResize));
     EventController::addEventListener(
         Game::getInstance(), DropContainer::DROP_COLLECTED,
         Callback(this, [this](Event& event) { onDropCollected(event.dataAs<Ref<DropMovie>>()->getItem()); }));
+}
+
+// Each keeps its place above the others.
+void CollectionItems::onStageResize()
+{
+    const double before = std::exchange(screenHeight, Game::getStage()->stageHeight());
+    for (int i = 0; i < numChildren(); ++i)
+        for (int place = 0; place < PLACES; ++place)
+            if (getChildAt(i)->y() == heightOf(place, before)) {
+                getChildAt(i)->setY(heightOf(place, screenHeight));
+                break;
+            }
 }
 
 Point CollectionItems::expect(Item& item)
@@ -56,7 +72,7 @@ CollectionItem& CollectionItems::getItemByCollection(Collection& collection, con
     for (int i = 0; i < numChildren(); ++i)
         if (auto* card = dynamic_cast<CollectionItem*>(getChildAt(i)); &card->getCollection() == &collection)
             return *card;
-    const double y = heightOf(freePlace());
+    const double y = heightOf(freePlace(), screenHeight);
     // Behind the one below it, of which the upper edge matters more.
     Ref<CollectionItem> card = addChildAt(make<CollectionItem>(collection, item), 0);
     card->setY(y);
@@ -67,7 +83,7 @@ int CollectionItems::freePlace() const
 {
     const auto isTaken = [this](int place) {
         for (int i = 0; i < numChildren(); ++i)
-            if (getChildAt(i)->y() == heightOf(place))
+            if (getChildAt(i)->y() == heightOf(place, screenHeight))
                 return true;
         return false;
     };

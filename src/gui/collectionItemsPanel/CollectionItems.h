@@ -25,6 +25,9 @@ private:
     // The lowest one; the highest when all are taken.
     int freePlace() const;
     void onDropCollected(Item& item);
+    void onStageResize();
+
+    double screenHeight = 0;
 };
 
 }

@@ -13,10 +13,12 @@
 #include "gui/containers/WindowContainer.h"
 #include "otherutils/EventController.h"
 #include "otherutils/NextFrame.h"
+#include "platform/base/IdentityMap.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/TypeName.h"
+#include "platform/display/Display.h"
 #include "platform/display/Quad.h"
-#include "platform/display/Stage.h"
+#include "platform/display/TouchProcessor.h"
 #include "platform/runtime/Application.h"
 #include "platform/tween/Ease.h"
 #include "platform/tween/Tween.h"
@@ -31,12 +33,20 @@ namespace quenbrook {
 namespace {
 
 PerLoad<std::deque<Ref<CommonWindow>>> waiting;
+// Contents that fill the screen, also when it is turned, with what must fit.
+PerRun<IdentityMap<DisplayObject, Point>> filling;
 // Of the back, which is a small picture: this share of it lies outside the stage.
 constexpr double SOFT_EDGE = 0.08;
 
 WindowContainer* layer()
 {
     return Game::getMainContainer()->getWindowContainer();
+}
+
+double scaleFor(Point size)
+{
+    const Stage& stage = *Game::getStage();
+    return std::min(stage.stageWidth() / size.x, stage.stageHeight() / size.y);
 }
 
 void tell(const char* event, Ref<CommonWindow> window = {})
@@ -117,9 +127,10 @@ CommonWindow::Placement CommonWindow::showContentParams() const
     const MainContainer& screen = *Game::getMainContainer();
     const Stage& stage = *Game::getStage();
     // What fitted the screen also fits the turned one. A hair's breadth doesn't matter.
-    const double fit = std::min(double(stage.stageWidth()) / options.params.contentWidth,
-                                double(stage.stageHeight()) / options.params.contentHeight);
-    const double scale = fit < options.params.contentScale * 0.99 ? fit : options.params.contentScale;
+    const double fit = scaleFor({double(options.params.contentWidth), double(options.params.contentHeight)});
+    const Point* whole = filling->find(*content);
+    const double wanted = whole ? scaleFor(*whole) : options.params.contentScale;
+    const double scale = fit < wanted * 0.99 ? fit : wanted;
     auto middle = [scale](int outer, int inner, double screenScale, int margin, double offset) {
         return nearest((outer - inner * scale * screenScale) / 2) + margin * scale - offset;
     };
@@ -137,8 +148,9 @@ CommonWindow::Placement CommonWindow::hideContentParams() const
 
 double CommonWindow::scaleToFit(const Clip& content, double margin)
 {
-    const Stage& stage = *Game::getStage();
-    return std::min(stage.stageWidth() / content.width(), stage.stageHeight() / (content.height() + margin));
+    const Point size{content.width(), content.height() + margin};
+    filling->set(const_cast<Clip&>(content), size);
+    return scaleFor(size);
 }
 
 void CommonWindow::placeContent(const Placement& placement)
@@ -227,8 +239,10 @@ void CommonWindow::realShow(double tweenTime, bool sound)
         layer()->addChild(Ref(this));
     if (sound)
         Game::getSoundController()->openCommonWindow();
-    if (!isOverlay())
+    if (!isOverlay()) {
         showing = Game::touchLock();
+        Display::current().touches().letGo();
+    }
     NextFrame::call(1, Callback(this, [this, tweenTime] {
                         if (isNeedBlur())
                             ScreenBlur::show();

@@ -87,12 +87,13 @@ void ShadeWindow::putSideShadesBelow(const DisplayObject& part)
 Point ShadeWindow::contentArea() const
 {
     const Stage& stage = *Game::getStage();
-    return {double(cut(stage.stageWidth() / contentScale)), double(cut(stage.stageHeight() / contentScale))};
+    const double height = stage.stageHeight() - Mobile::getUtils()->getSafeArea().top;
+    return {double(cut(stage.stageWidth() / contentScale)), double(cut(height / contentScale))};
 }
 
 CommonWindow::Placement ShadeWindow::showContentParams() const
 {
-    return {0, 0, contentScale};
+    return {0, Mobile::getUtils()->getSafeArea().top, contentScale};
 }
 
 CommonWindow::Placement ShadeWindow::hideContentParams() const
@@ -107,23 +108,27 @@ void ShadeWindow::onStageResize()
     for (const char* name : {"title", "txt_desc"})
         if (auto* centred = getContent().find(name))
             centred->setX((area.x - centred->width()) / 2);
+    const MobileUtils& device = *Mobile::getUtils();
     if (auto* close = getContent().find("btn_close")) {
-        const MobileUtils& device = *Mobile::getUtils();
         const double notch =
             device.isIPhoneXVariant()
                 ? (device.getIphoneSafeAreaRight() / device.getContainerScale() + 15) / contentScale
                 : 0;
         close->setX(area.x - 70 - notch);
     }
+    // Its dark corner is for the screen's.
+    if (auto* corner = getContent().find("btn_close.back"))
+        corner->setAlpha(device.getSafeArea().top > 0 ? 0 : 1);
 
     auto place = [](Clip& shade, const Rectangle& bounds) {
         shade.moveTo({bounds.x, bounds.y});
         shade.setWidth(bounds.width);
         shade.setHeight(bounds.height);
     };
-    place(*shadeLeft, {0, 0, SIDE_WIDTH, area.y});
-    place(*shadeRight, {area.x - SIDE_WIDTH, 0, SIDE_WIDTH, area.y});
-    place(*shadeTop, {0, 0, area.x, TOP_HEIGHT});
+    const double notch = device.getSafeArea().top / contentScale;
+    place(*shadeLeft, {0, -notch, SIDE_WIDTH, area.y + notch});
+    place(*shadeRight, {area.x - SIDE_WIDTH, -notch, SIDE_WIDTH, area.y + notch});
+    place(*shadeTop, {0, -notch, area.x, TOP_HEIGHT + notch});
     place(*shadeBottom, {0, area.y - TOP_HEIGHT, area.x, TOP_HEIGHT});
 }
 
@@ -143,7 +148,8 @@ void ShadeWindow::arrangeOkBtn(DisplayObject& button, bool isMirror, bool forceN
         side = cut((isMirror ? device.getIphoneSafeAreaLeft() : device.getIphoneSafeAreaRight()) /
                    device.getContainerScale() / contentScale);
     button.setX(isMirror ? button.width() / 2 + side : area.x - button.width() / 2 - side);
-    button.setY(area.y - button.height() / 2 - margin);
+    const double below = Mobile::getUtils()->getSafeArea().bottom / contentScale;
+    button.setY(area.y - button.height() / 2 - std::max(margin, below));
 }
 
 // Entrances

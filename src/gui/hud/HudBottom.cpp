@@ -222,6 +222,8 @@ void HudBottom::fitBack()
     DisplayObject& back = content->need("back");
     back.setX(start);
     back.setWidth(end - start);
+    // It also ends there, below a phone's own bar.
+    back.setHeight(-back.y() + Mobile::getUtils()->getSafeArea().bottom / content->scale());
     if (chat)
         chat->setRoom(end - chat->x() - chatMargin);
     if (pvpButtons)

@@ -9,6 +9,7 @@
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/containers/DropContainer.h"
 #include "gui/containers/MainContainer.h"
+#include "gui/hud/Upright.h"
 #include "gui/quests/QuestTaskRows.h"
 #include "gui/quests/QuestsController.h"
 #include "gui/quests/TaskWays.h"
@@ -42,6 +43,8 @@ constexpr double LOWER_EDGE = 150;
 constexpr double PERSON_HEIGHT = 1000;
 // On tablets the tasks leave the middle, so that they don't cover a face.
 constexpr double PERSON_WIDTH = 510;
+// The person stands below them.
+constexpr double BESIDE_ROWS_UPRIGHT = 300;
 constexpr double LAYOUT_HEIGHT = 1300;
 // From the middle of the screen.
 constexpr double PRIZE_X = 260;
@@ -146,7 +149,8 @@ void QuestsWindow2::drawTasks()
 
 double QuestsWindow2::rowWidth() const
 {
-    return std::clamp(contentArea().x - BESIDE_ROWS, MIN_ROW_WIDTH, MAX_ROW_WIDTH);
+    const double beside = isUpright() ? BESIDE_ROWS_UPRIGHT : BESIDE_ROWS;
+    return std::clamp(contentArea().x - beside, MIN_ROW_WIDTH, MAX_ROW_WIDTH);
 }
 
 void QuestsWindow2::onStageResize()
@@ -159,7 +163,7 @@ void QuestsWindow2::onStageResize()
 
     const double width = rowWidth(), height = area.y - listHolder->y();
     for (const Ref<Clip>& holder : {listHolder, oldListHolder})
-        holder->setX(std::max((area.x - width) / 2, PERSON_WIDTH));
+        holder->setX(std::max((area.x - width) / 2, isUpright() ? 0 : PERSON_WIDTH));
     list->setSize(width, height);
     for (ItemRenderer* row : list->getRenderers())
         if (row->width() != width)

@@ -12,6 +12,7 @@
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/components/commonButton/CommonButtonType.h"
 #include "gui/containers/MainContainer.h"
+#include "gui/hud/Upright.h"
 #include "gui/windows/BoostPackCard.h"
 #include "otherutils/AnimHelper.h"
 #include "otherutils/EventController.h"
@@ -164,7 +165,8 @@ void BoostAddWindowOffer2::onStageResize()
     topBack->setWidth(area.x);
     pers->setY(area.y - PERS_HEIGHT + 50);
 
-    const double left = pers->x() + PERS_WIDTH, top = topBack->height() + 49;
+    // Beside him, or above him on an upright screen.
+    const double left = isUpright() ? 0 : pers->x() + PERS_WIDTH, top = topBack->height() + 49;
     const double scale = std::min(1.3, (area.x - left) / ITEMS_WIDTH);
     itemRow->setScale(scale);
     itemRow->moveTo({left + (area.x - left - ITEMS_WIDTH * scale) / 2,

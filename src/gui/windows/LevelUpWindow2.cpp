@@ -11,6 +11,7 @@
 #include "global/viral/Viral.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
+#include "gui/hud/Upright.h"
 #include "localization/Localization.h"
 #include "otherutils/NextFrame.h"
 #include "platform/tween/DelayedCalls.h"
@@ -32,6 +33,9 @@ namespace {
 
 constexpr size_t MOST_PRIZES = 3;
 constexpr double ICON_SCALE = 2;
+constexpr double EMBLEM_Y = 400;
+constexpr double TEXT_Y = 752;
+constexpr double PRIZES_Y = 894;
 constexpr double SHARE_TO_BOTTOM = 88;
 // Seconds
 constexpr double EMBLEM_TIME = 0.7;
@@ -137,6 +141,11 @@ void LevelUpWindow2::onStageResize()
     const Point area = contentArea();
     for (const char* name : {"level", "txt_desc_new", "anim", "sparks_anim"})
         part(name)->setX(area.x / 2);
+    const double lower = loweredMiddle(area);
+    part("anim")->setY(EMBLEM_Y + lower);
+    part("level")->setY(EMBLEM_Y + 4 + lower);
+    description->setY(TEXT_Y + description->pivotY() + lower);
+    items->setY(PRIZES_Y + lower);
     items->setX(items->x() + area.x / 2 - items->getBounds(&getContent()).center().x);
     part("sparks_anim")->setY(area.y / 2);
     sparks->setScale(std::max(area.x / 900, area.y / 650));

@@ -42,6 +42,7 @@ int progressOf(const Task& task)
                 return userTask->getCurrentProgress();
     return book.isQuestFinished(quest) ? task.getNeedCount() : 0;
 }
+
 }
 
 const PerRun<Ref<TextureCache>> UserAdventure::CACHE([] { return make<TextureCache>(10); });

@@ -35,6 +35,15 @@ constexpr double BAR_SIZE = 586;
 constexpr double designWidth = 1000;
 constexpr double designHeight = 650;
 constexpr double margin = 10;
+// How far the boat reaches to the left of the picture's middle, and where its own middle is.
+constexpr double BOAT_LEFT = 330;
+constexpr double BOAT_MIDDLE = 134;
+// The shares of a high screen above the logo's middle, and above a message.
+constexpr double LOGO_HEIGHT = 0.13;
+constexpr double MESSAGE_TOP = 0.06;
+constexpr Point MESSAGE{70, -256};
+constexpr double MESSAGE_WIDTH = 420;
+constexpr double BUTTON_BELOW = 272;
 
 struct UpdateTexts {
     std::string_view locale;
@@ -134,7 +143,7 @@ void Preloader::drawBack()
     backAnim = $anim("preloader_anim", {}, "idle");
     if (!backAnim)
         return;
-    backAnim->moveTo({-134, 129});
+    backAnim->moveTo({-BOAT_MIDDLE, 129});
     back->addChild(backAnim);
 }
 
@@ -172,7 +181,14 @@ void Preloader::onResize()
     content->moveTo(centre);
     // One unit more: the centre may stand half a unit aside.
     back->setScale(std::max((height + 1) / designHeight, (width + 1) / designWidth));
-    back->moveTo(centre);
+    // An upright screen shows a part of the picture, the boat, and has room for the logo above that.
+    const double beside = std::clamp(BOAT_LEFT - width / 2 / back->scale(), 0.0, BOAT_MIDDLE);
+    const bool isHigh = height > 1.5 * width;
+    back->moveTo({double(nearest(centre.x + beside * back->scale())), centre.y});
+    const Point message =
+        isHigh ? Point{-MESSAGE_WIDTH / 2, (height * MESSAGE_TOP - centre.y) / content->scale()} : MESSAGE;
+    content->need("text").moveTo(message);
+    content->need("btn").moveTo(message + Point{MESSAGE_WIDTH / 2, BUTTON_BELOW});
 
     double left = margin, right = width - margin;
     if (MobileUtils& phone = *Mobile::getUtils(); phone.isIPhoneXVariant()) {
@@ -184,7 +200,7 @@ void Preloader::onResize()
         }
     }
     if (logo)
-        logo->moveTo({right + margin - 250, 168});
+        logo->moveTo(isHigh ? Point{centre.x, height * LOGO_HEIGHT} : Point{right + margin - 250, 168});
     version->moveTo({left, height - version->height()});
     uid->moveTo({right - uid->width(), height - uid->height()});
     brand->moveTo({right - brand->width(), margin});

@@ -14,6 +14,7 @@
 #include "gui/containers/MainContainer.h"
 #include "gui/hud/HudBuffs.h"
 #include "gui/hud/HudContainer.h"
+#include "gui/hud/Upright.h"
 #include "gui/windows/VipWindow.h"
 #include "gui/windows/bank/BankChestItemClip.h"
 #include "gui/windows/bank/BankItemClip.h"
@@ -215,7 +216,7 @@ void BankWindow::drawList()
     list->addEventListener(Carousel::SCROLL, Callback(this, &BankWindow::updateArrows));
     list->addEventListener(Carousel::SCROLL_COMPLETE, Callback(this, &BankWindow::openAskedChest));
 
-    const double scale = std::min(MOST_SCALE, area.x / shape.width());
+    const double scale = std::min(MOST_SCALE, area.x / shape.width() * carouselZoom());
     const int halfHeight = cut((isTreasury ? 300 : 320) * scale);
     list->setScale(scale);
     list->moveTo({(area.x - shape.width() * scale) / 2, 100 + area.y / 2 - halfHeight});

@@ -7,6 +7,7 @@
 #include "global/viral/Viral.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
+#include "gui/hud/Upright.h"
 #include "localization/Localization.h"
 #include "otherutils/AnimHelper.h"
 #include "platform/base/Numbers.h"
@@ -84,10 +85,11 @@ void ChargeCollectionWindow2::onStageResize()
     const double middle = cut(area.x / 2);
     sparksHolder->moveTo({middle, double(cut(area.y / 2))});
     sparks->setScale(std::max(area.x / 900, area.y / 650));
-    circleHolder->moveTo({middle, CIRCLE_Y});
-    item->moveTo({middle, CIRCLE_Y});
-    description->setY(CIRCLE_Y + TEXT_BELOW_CIRCLE);
-    ribbonHolder->moveTo({middle, RIBBON_Y});
+    const double lower = loweredMiddle(area);
+    circleHolder->moveTo({middle, CIRCLE_Y + lower});
+    item->moveTo({middle, CIRCLE_Y + lower});
+    description->setY(CIRCLE_Y + TEXT_BELOW_CIRCLE + lower);
+    ribbonHolder->moveTo({middle, RIBBON_Y + lower});
     share->moveTo({middle, area.y - share->height() / 2 - SHARE_TO_BOTTOM});
     arrangeOkBtn(*okButton);
 }

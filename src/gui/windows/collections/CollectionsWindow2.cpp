@@ -7,6 +7,7 @@
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/components/commonButton/CommonButtonType.h"
+#include "gui/hud/Upright.h"
 #include "gui/quests/QuestsController.h"
 #include "gui/windows/InfoWindow.h"
 #include "gui/windows/collections/ChargeCollectionWindow2.h"
@@ -457,7 +458,7 @@ void CollectionsWindow2::placeCarousel(Point area)
 {
     const auto [shape, largestScale, halfHeight] = rowOf(curTab);
     carousel->setShape(shape);
-    const double scale = std::min(largestScale, area.x / shape.width());
+    const double scale = std::min(largestScale, area.x / shape.width() * carouselZoom());
     const double half = cut(halfHeight * scale);
     double top = 0, bottom = area.y - 350;
     if (!isForBaking()) {

@@ -8,6 +8,7 @@
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/components/commonButton/CommonButtonType.h"
+#include "gui/hud/Upright.h"
 #include "gui/windows/energy/EnergyItemClip.h"
 #include "gui/windows/energy/EnergyTutorWindow.h"
 #include "localization/Localization.h"
@@ -145,12 +146,12 @@ void EnergyAddWindow::centerList()
     const double top = area.y / 2 - CARDS_TOP;
     auto fit = [&](double padding) {
         carousel->setShape(shapeWith(padding));
-        carousel->setScale(area.x / carousel->getShape().width());
+        carousel->setScale(area.x / carousel->getShape().width() * carouselZoom());
         return top + CARDS_HEIGHT * carousel->scale() <= area.y;
     };
     if (!fit(NARROW))
         fit(WIDE);
-    carousel->setY(top);
+    carousel->moveTo({(area.x - carousel->getShape().width() * carousel->scale()) / 2, top});
     carousel->scrollToPage(firstPage(), 0, 0);
 
     const double middle = top + CARDS_HEIGHT * carousel->scale() / 2;

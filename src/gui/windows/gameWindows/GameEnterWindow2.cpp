@@ -13,6 +13,7 @@
 #include "gui/components/ClipLoader.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/components/findItemsContainer/FindItemsContainer.h"
+#include "gui/hud/Upright.h"
 #include "gui/windows/gameWindows/enter/EnterBoosts.h"
 #include "gui/windows/gameWindows/enter/EnterModes.h"
 #include "gui/windows/gameWindows/enter/EnterPhenomen.h"
@@ -204,11 +205,12 @@ void GameEnterWindow2::onStageResize()
     dynamic_cast<DisplayObject&>(*topBack->getChildAt(0)).setWidth(area.x);
     findHolder->setX((area.x - findHolder->width()) / 2);
     center->setX((area.x - PICTURE.x) / 2);
-    center->setY(CENTER_TOP);
+    const double top = CENTER_TOP + loweredMiddle(area);
+    center->setY(top);
     arrangeOkBtn(*playButton);
     offerPanel->setScale(1);
     offerPanel->setScale(std::min(1.0, (center->x() - OFFER_MARGIN) / offerPanel->width()));
-    offerPanel->moveTo({(center->x() - OFFER_MARGIN - offerPanel->width()) / 2, CENTER_TOP});
+    offerPanel->moveTo({(center->x() - OFFER_MARGIN - offerPanel->width()) / 2, top});
     offerCharacter->moveTo({std::max(-50.0, (center->x() - CHARACTER.x) / 2), area.y - CHARACTER.y});
 
     Clip& boostHolder = getContent().need<Clip>("boosts_container");

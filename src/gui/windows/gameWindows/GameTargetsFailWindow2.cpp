@@ -19,6 +19,7 @@
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/containers/DropContainer.h"
 #include "gui/containers/MainContainer.h"
+#include "gui/hud/Upright.h"
 #include "gui/windows/gameWindows/rescue/RescuePanel.h"
 #include "gui/windows/wheel/FortuneWheelWindow2.h"
 #include "localization/Localization.h"
@@ -308,7 +309,10 @@ void GameTargetsFailWindow2::onStageResize()
     surrenderButton->setX(area.x - surrenderRight - notch.right / getContent().scale());
     if (duel)
         return placeDuel();
-    const double room = area.x - PERS_WIDTH, middle = PERS_WIDTH + room / 2;
+    // Beside the character, or above on an upright screen.
+    const double left = isUpright() ? 0 : PERS_WIDTH;
+    const double room = area.x - left, middle = left + room / 2;
+    const double bottom = isUpright() ? area.y - PERS_HEIGHT : area.y;
     topBack->setWidth(area.x);
     pers->moveTo({std::max(-14.0, (PERS_WIDTH - pers->width()) / 2), area.y - PERS_HEIGHT});
 
@@ -328,7 +332,7 @@ void GameTargetsFailWindow2::onStageResize()
     double below = rowTop + descriptionBelow;
     auto putBelow = [&](DisplayObject& part) {
         const Rectangle bounds = part.getBounds(&part);
-        const double y = below + std::max(0.0, area.y - below - bounds.height) / 2;
+        const double y = below + std::max(0.0, bottom - below - bounds.height) / 2;
         part.moveTo({middle - bounds.center().x, y - bounds.y});
     };
     if (offerItems->visible()) {

@@ -86,7 +86,7 @@ void GameTargetsFailWindow2::placeDuel()
     double below = HEADER;
     if (isUpright()) {
         part("pvp_lose_top")->moveTo({area.x / 2, below});
-        below += duelHeader->height();
+        below += duelHeader->height() + loweredMiddle(area) / 2;
     } else {
         duelHeader->setScale(std::min(1.0, (area.x - BESIDE_HEADER) / duelHeader->width()));
         part("pvp_lose_top")->moveTo({area.x / 2, 0});

@@ -2,6 +2,7 @@
 
 #include "customDisplayObjects/ClipAnim.h"
 #include "gui/components/ClipLoader.h"
+#include "gui/hud/Upright.h"
 #include "otherutils/AnimHelper.h"
 #include "platform/tween/DelayedCalls.h"
 #include "platform/tween/Play.h"
@@ -14,6 +15,9 @@ namespace {
 
 constexpr double CENTER_TOP = 220;
 constexpr double CENTER_HEIGHT = 880;
+// The close button stands there.
+constexpr double BESIDE_TEXT = 190;
+constexpr double WIDEST_TEXT = 1500;
 constexpr double pictureScale = 2.28;
 
 }
@@ -42,11 +46,12 @@ void LocationWindow::onMade()
 
 void LocationWindow::onStageResize()
 {
-    ShadeWindow::onStageResize();
     const Point area = contentArea();
+    part("txt_desc")->setWidth(std::min(WIDEST_TEXT, area.x - 2 * BESIDE_TEXT));
+    ShadeWindow::onStageResize();
     topBack->setWidth(area.x);
     // Its origin is its middle.
-    center->moveTo({area.x / 2, CENTER_TOP + CENTER_HEIGHT / 2});
+    center->moveTo({area.x / 2, CENTER_TOP + CENTER_HEIGHT / 2 + loweredMiddle(area)});
     getContent().need("sparks_anim").moveTo({area.x / 2, area.y / 2});
     if (sparks)
         sparks->setScale(std::max(area.x / 900, area.y / 650));

@@ -9,6 +9,7 @@
 #include "gui/components/findItemsContainer/FindItemsContainer.h"
 #include "gui/containers/DropContainer.h"
 #include "gui/containers/MainContainer.h"
+#include "gui/hud/Upright.h"
 #include "gui/windows/offers/NoAdButton.h"
 #include "localization/Localization.h"
 #include "otherutils/AnimHelper.h"
@@ -150,7 +151,8 @@ void MonsterOutWindow2::onStageResize()
     ShadeWindow::onStageResize();
     const Point area = contentArea();
     topBack->setWidth(area.x);
-    center->moveTo({(area.x - PICTURE.x) / 2, CENTER_TOP + (foundItems.empty() ? 0 : FIND_HEIGHT)});
+    center->moveTo({(area.x - PICTURE.x) / 2,
+                    CENTER_TOP + (foundItems.empty() ? 0 : FIND_HEIGHT) + loweredMiddle(area)});
     arrangeOkBtn(*okButton);
     noAdButton->moveTo({okButton->x(), okButton->y() - 250});
     share->moveTo({(area.x - share->width()) / 2, area.y - 88});

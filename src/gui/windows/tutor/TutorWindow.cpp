@@ -128,7 +128,7 @@ void TutorWindow::selectBookmark(int index)
     bookmark = index;
     drawLists();
     for (size_t i = 0; i < marks.size(); ++i)
-        tween(marks[i], 0.5).x(int(i) == index ? 745 : 725).start();
+        tween(marks[i], 0.5).x(int(i) == index ? 755 : 735).start();
     select(*getGroup().front(), 0);
 }
 

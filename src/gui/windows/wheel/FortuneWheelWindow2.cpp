@@ -10,6 +10,7 @@
 #include "gui/components/ClipLoader.h"
 #include "gui/containers/DropContainer.h"
 #include "gui/containers/MainContainer.h"
+#include "gui/hud/Upright.h"
 #include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
 #include "gui/windows/wheel/FreeSpinRing.h"
 #include "gui/windows/wheel/JackpotWindow.h"
@@ -40,6 +41,8 @@ namespace {
 constexpr double TOP_BAND = 200;
 constexpr double BOARD_RIGHT = 20;
 constexpr double BOARD_HIGHER = 100;
+// On an upright screen, from the middle of the wheel.
+constexpr double BELOW_WHEEL = 640;
 constexpr double PERS_SCALE = 3;
 constexpr double PERS_HEIGHT = 1020;
 constexpr double PERS_EDGE = 400;
@@ -169,6 +172,11 @@ void FortuneWheelWindow2::onStageResize()
         {area.x - info->width() - BOARD_RIGHT, TOP_BAND + (below - info->height()) / 2 - BOARD_HIGHER});
 
     pers->setVisible(shape >= ROOM_FOR_PERS);
+    if (isUpright()) {
+        wheel->moveTo({area.x / 2, TOP_BAND + below / 2 - info->height() / 2});
+        info->moveTo({(area.x - info->width()) / 2, wheel->y() + BELOW_WHEEL});
+        return;
+    }
     double middle = area.x / 2;
     if (shape < ROOM_FOR_MIDDLE)
         middle = ((pers->visible() ? PERS_EDGE : 0) + info->x()) / 2;

@@ -7,6 +7,7 @@
 #include "global/logs/ServerLogsParams.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/components/hint/Hint.h"
+#include "gui/hud/Upright.h"
 #include "gui/windows/offers/OfferCountdown.h"
 #include "gui/windows/offers/offerAdWindow/OfferAdButton.h"
 #include "otherutils/EventController.h"
@@ -24,6 +25,8 @@ namespace {
 
 // In the content's units.
 constexpr double FULL_BAR = 540;
+constexpr double WIDEST_TEXT = 1700;
+constexpr double BESIDE_TEXT = 200;
 constexpr double BELOW_TEXT = 50;
 constexpr double CARDS_HEIGHT = 600;
 // Of the one in the middle, with some air.
@@ -130,9 +133,10 @@ void OfferAdWindow2::onTick()
 
 void OfferAdWindow2::onStageResize()
 {
-    ShadeWindow::onStageResize();
     const Point area = contentArea();
     Ref<DisplayObject> description = part("txt_desc");
+    description->setWidth(std::min(WIDEST_TEXT, area.x - BESIDE_TEXT));
+    ShadeWindow::onStageResize();
     progressBar->moveTo(
         {(area.x - progressBar->width()) / 2, description->y() + description->height() + BELOW_TEXT});
     part("btn")->moveTo({area.x / 2, area.y - BELOW_CARDS});
@@ -147,13 +151,14 @@ void OfferAdWindow2::fitCards()
     const double bottom = part("btn")->y() - button->height() / 2;
     auto fit = [&](double padding) {
         carousel->setShape(shapeWith(padding));
-        carousel->setScale(area.x / carousel->getShape().width());
+        carousel->setScale(area.x / carousel->getShape().width() * carouselZoom());
         return CARD_HEIGHT * carousel->scale() <= bottom - top;
     };
     if (!fit(NARROW))
         fit(WIDE);
     const double middle = (top + bottom) / 2;
-    part("list")->moveTo({0, middle - CARDS_HEIGHT * carousel->scale() / 2});
+    part("list")->moveTo({(area.x - carousel->getShape().width() * carousel->scale()) / 2,
+                          middle - CARDS_HEIGHT * carousel->scale() / 2});
     carousel->scrollToPage(std::min(currentStep, offer->getMax()) - 1, 0, 0);
 
     buttonLeft->moveTo({buttonLeft->width(), middle});

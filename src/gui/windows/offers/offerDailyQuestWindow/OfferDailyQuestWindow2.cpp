@@ -6,6 +6,9 @@
 #include "global/logs/ServerLogsParams.h"
 #include "gui/components/ClipLoader.h"
 #include "gui/components/hint/Hint.h"
+#include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
+#include "gui/hud/Upright.h"
 #include "gui/quests/QuestsController.h"
 #include "gui/windows/offers/OfferCountdown.h"
 #include "gui/windows/offers/offerDailyQuestWindow/DailyQuestTaskItemClip.h"
@@ -23,7 +26,7 @@ namespace {
 
 // All in the content's units.
 constexpr double PERSON_HEIGHT = 950;
-// What the character takes at the left.
+// What the character takes at the left, or below all else on an upright screen.
 constexpr double PERSON_WIDTH = 600;
 constexpr double MAX_ROW_WIDTH = 1600;
 constexpr double ROW_SCALE = 0.8;
@@ -35,6 +38,11 @@ constexpr double BESIDE_ICON = 96;
 // Where the prize of all days appears, from the middle.
 constexpr double WEEK_PRIZE_X = 200;
 constexpr double TOP_HEIGHT = 315;
+
+double besidePerson()
+{
+    return isUpright() ? 0 : PERSON_WIDTH;
+}
 
 void fillReward(Clip& line, const std::string& words, ItemCount* prize)
 {
@@ -54,6 +62,8 @@ void fillReward(Clip& line, const std::string& words, ItemCount* prize)
 void OfferDailyQuestWindow2::of(UserOfferDailyQuest& offer, bool inQueue)
 {
     auto window = make<OfferDailyQuestWindow2>(offer);
+    // What opens while the picture loads is looked at first.
+    inQueue = inQueue || Game::getMainContainer()->getWindowContainer()->isEmpty();
     // Without an owner, since nobody else holds the window yet. Without the picture it shows as well.
     window->picture->whenSettled().then(Callback([window, inQueue] { window->show(inQueue, 0); }));
 }
@@ -127,8 +137,9 @@ void OfferDailyQuestWindow2::onStageResize()
     picture->moveTo({picture->width() - 50, -20});
     days->setX((area.x - days->width()) / 2);
     placeReward(*weekReward, true, 0);
-    placeReward(*dayReward, false, PERSON_WIDTH);
-    dayReward->setY((list->y() + ROWS_HEIGHT + area.y - dayReward->height()) / 2);
+    placeReward(*dayReward, false, besidePerson());
+    const double below = isUpright() ? area.y - PERSON_HEIGHT : area.y;
+    dayReward->setY((list->y() + ROWS_HEIGHT + below - dayReward->height()) / 2);
     placeTasks();
     sparksHolder->moveTo({area.x / 2, area.y / 2});
     sparksHolder->setScale(std::max(area.x / 1800, area.y / 1300));
@@ -137,10 +148,10 @@ void OfferDailyQuestWindow2::onStageResize()
 
 void OfferDailyQuestWindow2::placeTasks()
 {
-    const double room = contentArea().x - PERSON_WIDTH;
+    const double left = besidePerson(), room = contentArea().x - left;
     const double width = std::min(MAX_ROW_WIDTH, (room - 40) / ROW_SCALE);
     list->setScale(ROW_SCALE);
-    list->setX(PERSON_WIDTH + (room - width * ROW_SCALE) / 2);
+    list->setX(left + (room - width * ROW_SCALE) / 2);
     double y = ABOVE_ROWS;
     for (const Ref<DailyQuestTaskItemClip>& row : rows) {
         row->stretch(width);
