@@ -254,6 +254,9 @@ void GameFieldController::checkFinish()
         onPreWin();
     else if (stats->getMovesLeft() == 0)
         onPrelose();
+    else
+        // A tester has given more of them meanwhile.
+        pass(LevelPhase::IDLE);
 }
 
 void GameFieldController::delayFinish(bool isMegaBoom)

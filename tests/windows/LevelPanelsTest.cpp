@@ -164,6 +164,18 @@ TEST_F(LevelPanels, PiecesCountThatFlyLongerThanTheLevelWaits)
     waitUntil([] { return Game::inArea() && !MapPreloader::getInstance(); });
 }
 
+TEST_F(LevelPanels, ATesterMayGiveMovesWhileTheLastPiecesFly)
+{
+    startLevel();
+    level().getStats()->setMoves(0);
+    level().getCanvas()->getCollectingCount()[1] = 1;
+    level().onTurnFinish();
+    ASSERT_EQ(level().getPhase(), LevelPhase::LANDING);
+    level().getStats()->setMovesCheat(5);
+    play(5);
+    EXPECT_EQ(level().getPhase(), LevelPhase::IDLE);
+}
+
 TEST_F(LevelPanels, AnImpatientPlayerIsAskedOnceWhetherToLeave)
 {
     // While the level opens its ribbon would cover the question.
