@@ -62,6 +62,14 @@ std::unique_lock<std::mutex> takeTurn(std::mutex& mutex)
     return lock;
 }
 
+// Rises faster than players come. Where the database had to begin anew, newcomers get no number whose player
+// may still come back: he would be shut out.
+int64_t lowestNumberAt(int64_t now)
+{
+    constexpr int64_t YEAR_2025 = 1'735'689'600;
+    return (now - YEAR_2025) / 60;
+}
+
 }
 
 GameServer::GameServer(Settings settings, Clock clock)
@@ -146,7 +154,7 @@ Bytes GameServer::answer(const Request& request)
 Value GameServer::registerGuest()
 {
     Transaction transaction = store->begin();
-    const Store::Guest guest = store->registerGuest();
+    const Store::Guest guest = store->registerGuest(lowestNumberAt(clock()));
     transaction.commit();
     store->sync();
     return Value::record({{"muid", guest.id}, {"mauth_key", guest.key}});
@@ -229,9 +237,12 @@ Value GameServer::carryOut(const Request& request, int64_t id, int64_t session, 
         countExperienceForRace(call);
         applyLevelUps(call);
         answerOwnRequests(call);
-        if (player.level() > 0)
-            followCalendar(call);
-        takeGifts(call);
+        // A client that only looks for its server has no player yet to whom it could show what these give.
+        if (request.variable("action") != "server") {
+            if (player.level() > 0)
+                followCalendar(call);
+            takeGifts(call);
+        }
         if (player.isChanged() && !keepPlayer(*store, id, player.record()))
             throw Refused("the player's record is full");
     } catch (const Refused& refusal) {

@@ -11,7 +11,7 @@ import re
 import sys
 import zlib
 
-HIDDEN = re.compile(r"^namespace \{\n(.*?)\n\n\}", re.S | re.M)
+HIDDEN = re.compile(r"^namespace \{\n(.*?)(?:\n\n\}|\Z)", re.S | re.M)
 # What an unindented line declares there. Tests, and what `using` brings in, don't clash.
 NAME = re.compile(r"^(?!TEST|using \w*::|namespace)"
                   r"(?:(?:class|struct|enum class|enum|using) (\w+)|\w.*?(\w+) ?[({=;[])", re.M)

@@ -80,12 +80,22 @@ std::vector<std::string> characters(std::string_view text)
     return result;
 }
 
+// An accent or the second half of a flag isn't left without its sign, unless that alone is too long.
 std::string cut(std::string_view text, size_t count)
 {
-    std::string_view rest = text;
-    for (; count > 0 && !rest.empty(); --count)
-        rest.remove_prefix(firstCharacter(rest).size);
-    return std::string(text.substr(0, text.size() - rest.size()));
+    size_t end = 0, endOfSign = 0;
+    utf8proc_int32_t last = 0, state = 0;
+    while (end < text.size()) {
+        const Character next = firstCharacter(text.substr(end));
+        const auto code = static_cast<utf8proc_int32_t>(next.code);
+        if (end > 0 && utf8proc_grapheme_break_stateful(last, code, &state))
+            endOfSign = end;
+        if (count-- == 0)
+            return std::string(text.substr(0, endOfSign > 0 ? endOfSign : end));
+        last = code;
+        end += next.size;
+    }
+    return std::string(text);
 }
 
 std::string twoDigits(int number)

@@ -103,22 +103,22 @@ void addTo(const Value& items, const Value& more)
         items.set(item, items[item].toInt() + count.toInt());
 }
 
-void countColourBombs(Call& call)
+void countColourBombs(Call& call, const LevelResult& result)
 {
-    const int count = collectedOf(resultOf(call).collected, COLOUR_BOMB, COLOUR_BOMB);
-    countOnBoard(call, Board::RAINBOWS, count);
+    countOnBoard(call, Board::RAINBOWS, collectedOf(result.collected, COLOUR_BOMB, COLOUR_BOMB));
 }
 
 void payWin(Call& call, int place, int mode, const Value& level)
 {
+    const LevelResult result = resultOf(call);
     const std::string wins = "w:" + std::to_string(place);
     call.player.set("stsmaps", wins, call.player.get("stsmaps", wins).toInt() + 1);
 
     const int chest = level["difficulty"].toInt();
     const Value found = openChest(call, chest);
-    addTo(found, countWin(call, place, mode, resultOf(call)));
-    countWinForOffers(call, resultOf(call), mode);
-    countWinForRace(call, mode, resultOf(call));
+    addTo(found, countWin(call, place, mode, result));
+    countWinForOffers(call, result, mode);
+    countWinForRace(call, mode, result);
     call.player.set("maprwrds", "chst", chest);
     call.reply.set("maprwrd", Value::record({{"item", found}}));
     const Value prize = prizeOf(call, place);
@@ -126,7 +126,7 @@ void payWin(Call& call, int place, int mode, const Value& level)
     countOnBoard(call, Board::COINS, prize[COINS].toInt());
     countOnBoard(call, Board::EXPERIENCE, prize[EXPERIENCE].toInt());
     countOnBoard(call, Board::CHESTS);
-    countColourBombs(call);
+    countColourBombs(call, result);
     offerDoubling(call, DOUBLE_WIN, place, prize);
     call.player.giveInWindow(WIN_WINDOW, found);
 }
@@ -220,15 +220,16 @@ void endFight(Call& call)
     if (!won)
         return;
     const int kind = call.number("mt");
+    const LevelResult result = resultOf(call);
     onLevelWon(call, *won);
     sendDiplingHome(call, dipling);
     call.player.giveInWindow("MonsterOutWindow", lootOf(call, kind));
     offerDoubling(call, DOUBLE_FIGHT, kind, coinsOf(call, kind));
-    countFight(call, kind, resultOf(call));
-    countFightForRace(call, kind, resultOf(call));
+    countFight(call, kind, result);
+    countFightForRace(call, kind, result);
     countOnBoard(call, Board::DIPLINGS);
-    countColourBombs(call);
-    countFightForOffers(call, resultOf(call));
+    countColourBombs(call, result);
+    countFightForOffers(call, result);
     callQuestDiplings(call, dipling);
 }
 

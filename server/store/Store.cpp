@@ -128,7 +128,9 @@ void rescue(const std::filesystem::path& damaged, Database& database)
         for (const char* order : {"", " ORDER BY 1 DESC"})
             rescueRows(damaged, database, table, order);
     rescueCounters(damaged, database);
-    database.execute("DELETE FROM sessions WHERE player NOT IN (SELECT id FROM players);"
+    // Who was lost keeps his number: his guild and his accounts outside lead there. His device brings a key.
+    database.execute("INSERT OR IGNORE INTO players SELECT player, '', NULL FROM sessions;"
+                     "DELETE FROM sessions WHERE player IN (SELECT id FROM players WHERE guest_key = '');"
                      "DELETE FROM replies WHERE session NOT IN (SELECT id FROM sessions)");
     transaction.commit();
     database.execute("PRAGMA foreign_keys = ON");
@@ -174,7 +176,8 @@ Store::Store(const std::filesystem::path& folder, IsReserved isReserved)
       scoreTable(database),
       selectLastNumber(database.prepare("SELECT max(id) FROM players WHERE id < ?")),
       insertPlayer(database.prepare(
-          "INSERT INTO players (id, guest_key) VALUES (?, ?) ON CONFLICT DO NOTHING RETURNING id")),
+          "INSERT INTO players (id, guest_key) VALUES (?, ?) ON CONFLICT (id) DO UPDATE "
+          "SET guest_key = excluded.guest_key WHERE guest_key = '' RETURNING id")),
       selectGuest(database.prepare("SELECT id FROM players WHERE id = ? AND guest_key = ?")),
       insertSession(database.prepare("INSERT INTO sessions (player, key) VALUES (?, ?)")),
       deleteOldSessions(
@@ -197,11 +200,11 @@ Store::Store(const std::filesystem::path& folder, IsReserved isReserved)
 {
 }
 
-Store::Guest Store::registerGuest()
+Store::Guest Store::registerGuest(int64_t lowest)
 {
     Rows last = selectLastNumber.run(HIGHEST_NUMBER);
     last.next();
-    int64_t number = last.number(0) + 1;
+    int64_t number = std::max(last.number(0) + 1, lowest);
     while (isReserved(number))
         ++number;
     const std::string key = newSecret();

@@ -35,7 +35,8 @@ public:
         std::string id;
         std::string key;
     };
-    Guest registerGuest();
+    // With a number from `lowest` on.
+    Guest registerGuest(int64_t lowest = 1);
     // The guest's number, under which he begins to play.
     std::optional<int64_t> findGuest(std::string_view guestId, std::string_view guestKey);
     // A device may hold keys that were lost here. None when somebody else has the id, or it is too high to

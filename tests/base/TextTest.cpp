@@ -62,6 +62,11 @@ TEST(Texts, AreCutByCharacters)
     EXPECT_EQ(characters("a\xFF\xC3"), (Parts{"a", "\xFF", "\xC3"}));
     EXPECT_EQ(cut("Ж🐉x", 2), "Ж🐉");
     EXPECT_EQ(cut("ab", 9), "ab");
+    EXPECT_EQ(cut("ab", 0), "");
+    EXPECT_EQ(cut("cafe\u0301", 4), "caf") << "no accent is left behind";
+    EXPECT_EQ(cut("🇫🇷🇬🇧", 3), "🇫🇷") << "no half of a flag";
+    EXPECT_EQ(cut("a👩‍🚀", 3), "a");
+    EXPECT_EQ(cut("e\u0301\u0301\u0301", 2), "e\u0301") << "however many accents";
     EXPECT_EQ(split("7:", ":"), (Parts{"7", ""}));
     EXPECT_EQ(split("7", ":"), Parts{"7"});
     EXPECT_EQ(split("", ":"), Parts{""});

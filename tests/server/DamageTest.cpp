@@ -45,7 +45,10 @@ TEST_F(Damage, AGuestWhomTheServerLostIsTakenIn)
 {
     stop();
     std::filesystem::remove_all(settings.data);
+    now += 3600;
     restart();
+    newPlayer();
+    EXPECT_EQ(comeBack().player, player.player) << "no newcomer has his number";
     EXPECT_EQ(comeBack().act("info")["action"].toText(), "register");
     EXPECT_FALSE(comeBack().act("info").has("action"));
 
@@ -121,6 +124,20 @@ TEST_F(Damage, PlayersOnBothSidesOfALostPageStay)
         guests, [&](const auto& guest) { return store.findGuest(guest.id, guest.key).has_value(); });
     EXPECT_GE(found, MANY - 3);
     EXPECT_LT(found, MANY);
+}
+
+// His guild, his friends and his accounts outside know him by it.
+TEST_F(Damage, WhoeverWasLostKeepsHisNumber)
+{
+    stop();
+    overwrite((firstPageOf("players") - 1) * PAGE, std::string(PAGE, 'x'));
+    restart();
+    EXPECT_NE(newPlayer().player, player.player);
+    TestClient back = comeBack();
+    EXPECT_EQ(back.player, player.player);
+    EXPECT_EQ(back.act("info")["action"].toText(), "register");
+    player.guestKey = "another";
+    EXPECT_TRUE(comeBack().act("info").has("error"));
 }
 
 TEST_F(Damage, WithoutAPlaceForPlayersItSaysSoUntilThereIsOne)
