@@ -78,9 +78,9 @@ TEST_F(Buttons, OfGuildsAndPets)
     pressAll({guildButtons()}, BETWEEN_RACES);
 }
 
-TEST_F(Buttons, OfDailyQuestsAndHelpInLevels)
+TEST_F(Buttons, OfDailyQuestsHelpAndGuests)
 {
-    pressAll({dailyButtons(), helpButtons()});
+    pressAll({dailyButtons(), helpButtons(), guestButtons()});
 }
 
 // Packs for single places of the game, which the bank doesn't list.
@@ -117,9 +117,9 @@ TEST_F(Buttons, OfTheBankOnIos)
 TEST(AllButtons, LeaveNoActionOut)
 {
     std::set<std::string_view> pressed;
-    const Tables tables = {bankButtons(),  boardButtons(), dailyButtons(), duelButtons(),  guildButtons(),
-                           helpButtons(),  iosButtons(),   moneyButtons(), levelButtons(), offerButtons(),
-                           questButtons(), raceButtons(),  shopButtons()};
+    const Tables tables = {bankButtons(),  boardButtons(), dailyButtons(), duelButtons(),  guestButtons(),
+                           guildButtons(), helpButtons(),  iosButtons(),   moneyButtons(), levelButtons(),
+                           offerButtons(), questButtons(), raceButtons(),  shopButtons()};
     for (const std::vector<Button>& buttons : tables)
         for (const Button& button : buttons)
             pressed.insert(button.action);

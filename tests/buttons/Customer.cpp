@@ -410,6 +410,16 @@ Bag Customer::promised(const DisplayObjectContainer& part, const ItemCounts& ite
     return bag;
 }
 
+Bag Customer::flyingAfter(const std::string& button)
+{
+    const DisplayObject* text = shown(button);
+    if (!text)
+        throw std::runtime_error("no button says " + button);
+    // The first pieces land while a tap would still wait.
+    touch(Fingers::middleOf(*text));
+    return flying();
+}
+
 Bag Customer::flying()
 {
     std::map<const DropMovie*, Ref<DropMovie>> seen;

@@ -104,6 +104,8 @@ public:
     static Bag promised(const DisplayObjectContainer& part, const ItemCounts& items);
     // What flies to its counters within the next seconds.
     Bag flying();
+    // The same, from the touch on the button with this text.
+    Bag flyingAfter(const std::string& button);
 
     // Presses the button in this part, and answers what it said to cost.
     Bag buyIn(const DisplayObjectContainer& part);

@@ -237,10 +237,6 @@ std::vector<Button> levelButtons()
          "itembuy",
          {{COINS, 1000}, {CARD, 0}},
          [](Customer& at) { return buyCards(at, CARD); }},
-        {"cards for guests, for coins",
-         "itembuy",
-         {{COINS, 1000}, {GUEST_CARD, 0}},
-         [](Customer& at) { return buyCards(at, GUEST_CARD); }},
         {"a guest who is sent away with a tool",
          "phenom",
          {{TOOL, 2}},
@@ -261,10 +257,6 @@ std::vector<Button> levelButtons()
          "adfinished",
          {{CARD, 0}},
          [](Customer& at) { return watchForCard(at, CARD); }},
-        {"a card for guests, for an advert",
-         "adfinished",
-         {{GUEST_CARD, 0}},
-         [](Customer& at) { return watchForCard(at, GUEST_CARD); }},
         {"a level with a boost",
          "mapstrt",
          {{FIRST_BOOST, 1}},
@@ -364,6 +356,25 @@ std::vector<Button> levelButtons()
              at.wait(3);
              return Deal{.goods = prizeOn(window)};
          }},
+    };
+}
+
+// Guests come once their quest has begun.
+std::vector<Button> guestButtons()
+{
+    return {
+        {"a guest for a card",
+         "mapmode",
+         {{GUEST_CARD, 3}},
+         [](Customer& at) { return changeMode(at, GUEST_CARD); }},
+        {"cards for guests, for coins",
+         "itembuy",
+         {{COINS, 1000}, {GUEST_CARD, 0}},
+         [](Customer& at) { return buyCards(at, GUEST_CARD); }},
+        {"a card for guests, for an advert",
+         "adfinished",
+         {{GUEST_CARD, 0}},
+         [](Customer& at) { return watchForCard(at, GUEST_CARD); }},
     };
 }
 

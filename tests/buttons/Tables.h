@@ -24,6 +24,7 @@ std::vector<Button> bankButtons();
 std::vector<Button> boardButtons();
 std::vector<Button> dailyButtons();
 std::vector<Button> duelButtons();
+std::vector<Button> guestButtons();
 std::vector<Button> guildButtons();
 std::vector<Button> helpButtons();
 std::vector<Button> iosButtons();
