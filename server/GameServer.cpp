@@ -237,9 +237,12 @@ Value GameServer::carryOut(const Request& request, int64_t id, int64_t session, 
         countExperienceForRace(call);
         applyLevelUps(call);
         answerOwnRequests(call);
-        if (player.level() > 0)
-            followCalendar(call);
-        takeGifts(call);
+        // A client that only looks for its server has no player yet to whom it could show what these give.
+        if (request.variable("action") != "server") {
+            if (player.level() > 0)
+                followCalendar(call);
+            takeGifts(call);
+        }
         if (player.isChanged() && !keepPlayer(*store, id, player.record()))
             throw Refused("the player's record is full");
     } catch (const Refused& refusal) {

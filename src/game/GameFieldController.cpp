@@ -211,6 +211,9 @@ void GameFieldController::onUserMove(const FieldChange& change)
 
 void GameFieldController::onTurnStart()
 {
+    // The player may have left while two pieces changed places. Nobody would end this turn.
+    if (state.isFinished())
+        return;
     pass(LevelPhase::MOVING);
     turnLock = Game::touchLock();
     stats->onMoveStart();
@@ -251,6 +254,9 @@ void GameFieldController::checkFinish()
         onPreWin();
     else if (stats->getMovesLeft() == 0)
         onPrelose();
+    else
+        // A tester has given more of them meanwhile.
+        pass(LevelPhase::IDLE);
 }
 
 void GameFieldController::delayFinish(bool isMegaBoom)

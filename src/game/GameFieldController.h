@@ -143,7 +143,7 @@ private:
     void showEventNotices();
     bool useOnBoard(Item& item, const BoostTarget& target);
     Combinations getBoostCombinations(const Item& item, const BoostTarget& target) const;
-    void onItemUsed(Item& item, const Value& reply);
+    void onItemUsed(Item& item);
     void freeSkipButton();
 
     void report(Callback<const Value&> onReply);

@@ -70,8 +70,9 @@ void GameFieldController::onBoostUsed(Item& item, const BoostTarget& target)
         panel->hideBoostUse();
     if (!isApplied)
         return;
-    auto onReply = [this, item = Ref(&item)](const Value& reply) { onItemUsed(*item, reply); };
-    Queries::itemUse(item, 1, Callback(this, onReply));
+    // At once: the level may be reported before the server has answered.
+    stats->onBoostUse(item);
+    Queries::itemUse(item, 1, Callback(this, [this, item = Ref(&item)](const Value&) { onItemUsed(*item); }));
 }
 
 bool GameFieldController::applyBoost(Item& item, const BoostTarget& target)
@@ -118,9 +119,8 @@ Combinations GameFieldController::getBoostCombinations(const Item& item, const B
     return {};
 }
 
-void GameFieldController::onItemUsed(Item& item, const Value& reply)
+void GameFieldController::onItemUsed(Item& item)
 {
-    stats->onBoostUse(item);
     Game::getGameEventController()->onBoostUsed(&item, level.get());
     fireOnce(onBoostUseCallback);
 }

@@ -27,7 +27,7 @@ bool leadsTo(LevelPhase phase, LevelPhase next)
     case MOVING:
         return isAny(next, {IDLE, LANDING, RESCUE, OVER});
     case LANDING:
-        return isAny(next, {RESCUE, WON, OVER});
+        return isAny(next, {IDLE, RESCUE, WON, OVER});
     case RESCUE:
         return isAny(next, {MOVING, REFILL, OVER});
     case REFILL:

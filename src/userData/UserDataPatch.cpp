@@ -52,9 +52,11 @@ std::string idOf(const Value& value)
 
 void UserData::changeUserDataFromServer(const Value& reply, bool parseDrop)
 {
-    // While the game loads anew, the server still tells of the player before.
-    if (!reply.isPresent() || isDisposed())
+    if (!reply.isPresent())
         return;
+    // While the game loads anew, the next player's state brings all but the thanks for what was paid.
+    if (isDisposed())
+        return getPayingData()->update(reply);
     if (reply["action"].toText() == "register")
         values->isRegister = true;
     if (uint32_t time = reply["cron"]["tm"].toUint(); time > 0)

@@ -1,6 +1,7 @@
 #include "userData/UserPayingData.h"
 
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "gui/containers/DropContainer.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/windows/bank/PayInfoWindow.h"
@@ -14,6 +15,9 @@
 namespace quenbrook {
 
 namespace {
+
+// Replies that came while the game was loading, some of them before its player was there.
+PerLoad<Value> held{[] { return Value::list(); }};
 
 // What the result window will credit when it closes must not be there before.
 void holdBack(const Value& reply)
@@ -57,7 +61,7 @@ void UserPayingData::update(const Value& reply)
 
 void UserPayingData::onGameLoad()
 {
-    for (const Value& reply : std::exchange(held, {}).values())
+    for (const Value& reply : std::exchange(*held, Value::list()).values())
         payment(reply);
 }
 
@@ -69,9 +73,7 @@ void UserPayingData::payment(const Value& reply)
     if (!bought.isSet() && !dropped.isSet() && !gifts.isSet())
         return;
     if (!Game::isLoaded()) {
-        if (!held.isPresent())
-            held = Value::list();
-        held.add(reply);
+        held->add(reply);
         return;
     }
     if (bought.isSet()) {

@@ -20,7 +20,6 @@ private:
     void payment(const Value& reply);
 
     uint32_t lastPayingTime = 0;
-    Value held;
 };
 
 }

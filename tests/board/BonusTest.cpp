@@ -87,6 +87,14 @@ TEST_F(BonusTest, ThePlayerMaySkipTheBlast)
     const int score = level->getStats()->getScore();
     play(10);
     EXPECT_EQ(level->getStats()->getScore(), score);
+
+    // A game that is loaded anew leaves the level in its blast.
+    startBoard({{1, 2, 1, 1}});
+    level->testWin(true);
+    play(0.5);
+    const Ref<SkipMegaBoomText> button(board().getSkipMegaBoomText());
+    level->dispose();
+    EXPECT_FALSE(button->parent());
 }
 
 }

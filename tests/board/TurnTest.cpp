@@ -134,6 +134,16 @@ TEST_F(TurnTest, AForcedShuffleKeepsTheBoardUntilItsOwnTurnHasEnded)
     EXPECT_EQ((Point{chip.x(), chip.y()}), chip.getPosition()->getXY());
     // The turn of the shuffle has counted, the one before it hasn't.
     EXPECT_EQ(bomb->getTime(), 8);
+
+    // In the last move, too: a target or a bomb may still decide how the level ends.
+    startBoard({{1, 2, 1, 2, 1}});
+    level->beginTurn();
+    level->getStats()->setMoves(0);
+    board().moveAndAddNewObjects();
+    play(1);
+    EXPECT_FALSE(level->isEnded());
+    rest();
+    EXPECT_EQ(level->getStats()->getResult(), GameStats::RESULT_LOSE_MOVES);
 }
 
 TEST_F(TurnTest, ALevelEndsWithTheLastTargetOrTheLastPossibleMove)

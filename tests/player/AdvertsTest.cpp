@@ -62,8 +62,10 @@ TEST_F(Adverts, AreRewardedByTheServer)
         portal->canShow = shown.canShow;
         answer("adfinished", Value::record({{"rs", shown.result}}));
         std::vector<bool> heard;
+        const TouchLock ofAnother = Game::touchLock();
         ads().showAd(shown.type, Callback([&heard](bool isRewarded) { heard.push_back(isRewarded); }));
         play(1);
+        EXPECT_FALSE(Game::getStage()->touchable());
         EXPECT_THAT(heard, ElementsAre(shown.isRewarded));
         EXPECT_EQ(sent("adfinished").size(), shown.reports);
     }

@@ -346,6 +346,7 @@ TEST_F(CommunityServer, APurchaseTreatsEverybody)
     EXPECT_FALSE(guest.act("online").has("cmmnt_drop"));
     for (int day = 0; day < 2; ++day) {
         now += 86400;
+        EXPECT_FALSE(guest.act("server").has("cmmnt_drop")) << "nobody would see it before the game is there";
         EXPECT_EQ(guest.act("info")["cmmnt_drop"].size(), 1u);
         EXPECT_FALSE(guest.act("online").has("cmmnt_drop"));
     }

@@ -1,3 +1,4 @@
+#include "controllers/BankController.h"
 #include "core/buildSettings/BuildType.h"
 #include "global/AMF.h"
 #include "global/GameTimer.h"
@@ -9,6 +10,7 @@
 #include "gui/offers/OffersPanelScroll.h"
 #include "gui/windows/LevelUpWindow2.h"
 #include "gui/windows/LoaderWindow.h"
+#include "gui/windows/bank/PayInfoWindow.h"
 #include "gui/windows/community/CommunityModeChooseWindow.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "gui/windows/gameWindows/GameLoseWindow2.h"
@@ -19,10 +21,13 @@
 #include "platform/display/Stage.h"
 #include "staticData/StaticData.h"
 #include "staticData/maps/Maps.h"
+#include "tests/kit/Sight.h"
 #include "tests/tour/TourKit.h"
 #include "userData/UserData.h"
 #include "userData/UserSettings.h"
 #include "userData/areas/UserAreas.h"
+#include "userData/bank/UserBank.h"
+#include "userData/bank/UserBankItem.h"
 
 namespace quenbrook {
 namespace {
@@ -66,6 +71,7 @@ protected:
             },
             60));
         wait(5);
+        expectOnlyTheScreens();
     }
     void openLevel()
     {
@@ -175,6 +181,51 @@ TEST_F(Again, TheGameCanBePlayedWhateverWasGoingOn)
         waitForMap();
     }
     openLevel();
+}
+
+TEST_F(Again, NothingIsLeftOfTheLastBlasts)
+{
+    enterAtLevel(4);
+    openLevel();
+    play();
+    GameFieldController::getInstance()->testWin(true);
+    const auto findSkip = [] { return findText(*Game::getStage(), $("skip")); };
+    ASSERT_TRUE(waitUntil(findSkip, 20));
+    wait(1);
+    reload();
+    picture("after-blasts");
+    EXPECT_FALSE(findSkip());
+    openLevel();
+}
+
+TEST_F(Again, APurchaseArrivesWithItsThanks)
+{
+    facts.actAs(BuildType::MOBILE_ANDROID);
+    facts.store = "buy";
+    facts.keys["storeKey"] = settings.storeKey = "store";
+    startServer();
+    enterAtLevel(4);
+    const auto isHeldBack = std::make_shared<std::atomic<bool>>(false);
+    setFault([isHeldBack](const server::Request& request) -> std::optional<Bytes> {
+        for (int tries = 0; nameOf(request) == "payment" && *isHeldBack && tries < 1000; ++tries)
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        return std::nullopt;
+    });
+    // The store hasn't answered yet, or the server hasn't.
+    for (const bool isPaid : {false, true}) {
+        const int gems = Game::getUser()->getMoney2(), receipts = countOf("payment");
+        *isHeldBack = isPaid;
+        Game::getBankController()->onBuy(*Game::getUser()->getBank()->getById("4"));
+        ASSERT_TRUE(!isPaid || waitFor([&] { return countOf("payment") > receipts; }));
+        screens().start();
+        *isHeldBack = false;
+        waitForMap();
+        ASSERT_TRUE(waitForWindow<PayInfoWindow>());
+        picture(isPaid ? "thanks-for-receipt" : "thanks-for-purchase");
+        closeWindows();
+        EXPECT_EQ(Game::getUser()->getMoney2(), gems + 540);
+        expectTrueCounts();
+    }
 }
 
 TEST_F(Again, ADuelIsOver)

@@ -207,6 +207,14 @@ void TourKit::expectTrueCounts()
     }
 }
 
+void TourKit::expectOnlyTheScreens()
+{
+    const Stage& stage = *Game::getStage();
+    for (int i = 0; i < stage.numChildren(); ++i)
+        EXPECT_EQ(stage.getChildAt(i), Game::getMainContainer())
+            << describe(stage.getChildAt(i)) << " is left";
+}
+
 void TourKit::picture(const std::string& what)
 {
     saveScreenshot(std::string("tour-") + device.name + "-" + what);

@@ -78,6 +78,9 @@ protected:
     // With nothing on its way, the player sees what the server holds for him.
     void expectTrueCounts();
 
+    // Nothing that flew or lay above them is left, as after a restart.
+    void expectOnlyTheScreens();
+
     // Saved as build/scenes/tour-DEVICE-WHAT.png. No text may be cut off.
     void picture(const std::string& what);
 

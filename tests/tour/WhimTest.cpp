@@ -17,8 +17,8 @@ namespace quenbrook {
 namespace {
 
 // A player who touches whatever can be touched, presses the back key, turns the device, has a poor
-// connection, and whose game is killed at times. QUENBROOK_WHIM_TURNS=20000 lets him play some hundred levels
-// and tells how much memory the game holds meanwhile.
+// connection, and whose game is killed or loaded anew at times. QUENBROOK_WHIM_TURNS=20000 lets him play some
+// hundred levels and tells how much memory the game holds meanwhile.
 class Whim : public Newcomer {
 protected:
     Whim()
@@ -49,6 +49,17 @@ protected:
         EXPECT_GE(Game::getUser()->getExpAbsolute(), experience);
         wasPlaying = false;
     }
+    // Another device has played, whatever was going on here.
+    void restart()
+    {
+        const MainContainer& screens = *Game::getMainContainer();
+        Game::getMainContainer()->start();
+        ASSERT_TRUE(waitUntil([&] { return screens.getAreaContainer() && !screens.getPreloader(); }, 60))
+            << "no map after " << last;
+        wait(3);
+        expectOnlyTheScreens();
+        wasPlaying = false;
+    }
     void answerSomething()
     {
         const std::vector<Ref<OverlayButton>> all = answers();
@@ -61,6 +72,8 @@ protected:
             answerSomething();
         else if (whim < 3)
             killGame();
+        else if (whim < 6)
+            restart();
         else if (whim < 20)
             runtime->nativeStage().pressKey(KeyCode::BACK);
         else if (whim < 40)
@@ -112,6 +125,9 @@ TEST_F(Whim, NeverGetsStuck)
     }
     EXPECT_GT(levels, 0);
     setFault({});
+    // The game stands still below a question of the system.
+    if (!answers().empty())
+        answerSomething();
     closeWindows();
     expectTrueCounts();
     RecordProperty("levels", levels);

@@ -99,6 +99,19 @@ TEST_F(DuelLevels, MovesMayBeBoughtUntilTheResultIsReported)
     EXPECT_EQ(sent("pvpend").size(), 1u);
 }
 
+TEST_F(DuelLevels, NobodyBuysMovesForADeadBoard)
+{
+    Ref<PVPFightController> fight = start();
+    fight->start();
+    play(8);
+    // It died in the last move.
+    level().getStats()->setMoves(0);
+    level().onLose(false, false);
+    waitForWindow();
+    EXPECT_FALSE(GameTargetsFailWindow2::getInstance());
+    EXPECT_EQ(sent("pvpend").size(), 1u);
+}
+
 class DuelLevelsUpright : public DuelLevels {
 protected:
     DuelLevelsUpright() : DuelLevels(720, 1280) {}

@@ -11,8 +11,10 @@
 #include "gui/hud/Upright.h"
 #include "gui/hud/targetsPanel/TargetsPanel.h"
 #include "gui/windows/monsters/MonsterOutWindow2.h"
+#include "platform/data/Amf3.h"
 #include "platform/display/Stage.h"
 #include "platform/runtime/NativeStage.h"
+#include "tests/board/SensiblePlayer.h"
 #include "tests/kit/Sight.h"
 #include "tests/windows/LevelRoom.h"
 #include "userData/items/UserItems.h"
@@ -162,6 +164,18 @@ TEST_F(LevelPanels, PiecesCountThatFlyLongerThanTheLevelWaits)
     waitUntil([] { return Game::inArea() && !MapPreloader::getInstance(); });
 }
 
+TEST_F(LevelPanels, ATesterMayGiveMovesWhileTheLastPiecesFly)
+{
+    startLevel();
+    level().getStats()->setMoves(0);
+    level().getCanvas()->getCollectingCount()[1] = 1;
+    level().onTurnFinish();
+    ASSERT_EQ(level().getPhase(), LevelPhase::LANDING);
+    level().getStats()->setMovesCheat(5);
+    play(5);
+    EXPECT_EQ(level().getPhase(), LevelPhase::IDLE);
+}
+
 TEST_F(LevelPanels, AnImpatientPlayerIsAskedOnceWhetherToLeave)
 {
     // While the level opens its ribbon would cover the question.
@@ -177,6 +191,34 @@ TEST_F(LevelPanels, AnImpatientPlayerIsAskedOnceWhetherToLeave)
     play(1);
     EXPECT_FALSE(topWindow());
     EXPECT_FALSE(level().isFinished());
+}
+
+// The server takes so long that the level is reported first.
+TEST_F(LevelPanels, ABoostIsInTheReportOfItsLevel)
+{
+    transport->answer("action=itemuse&", {.delay = 15});
+    startFight();
+    answer("mapend", Value::record({{"error", "this level was not started"}}));
+    level().onBoostStartUse(*row);
+    level().onBoostUsed(*row, {.cell = Ref(level().getCanvas()->getMatrix()->getCell(4, 4)), .objects = {}});
+    play(5);
+    level().testWin(false);
+    waitUntil([&] { return !sent("mapend").empty(); });
+    const Value report = (*Amf3::decode(bytesOf(transport->sent.back().body)))["sts"];
+    EXPECT_EQ(report["items"][row->getId()].toInt(), 1);
+    waitUntil([] { return topWindow() && topWindow()->getClassName() == "InfoWindow"; });
+}
+
+// With a second finger the question to leave is answered while two pieces change places.
+TEST_F(LevelPanels, TouchesAreTakenAfterALevelThatWasLeftInAMove)
+{
+    startFight();
+    SensiblePlayer(7).move(level());
+    ASSERT_EQ(level().getPhase(), LevelPhase::MOVING);
+    level().onLose(true, false);
+    waitUntil([] { return topWindow() && topWindow()->isShown(); });
+    play(5);
+    EXPECT_TRUE(Game::getStage()->touchable());
 }
 
 TEST_F(LevelPanels, AWinThatTheServerRefusesBringsNoPrize)

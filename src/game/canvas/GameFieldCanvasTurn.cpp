@@ -189,8 +189,8 @@ Ref<LogicRandomShake> GameFieldCanvas::randomShakeMatrix(bool forced, bool apply
     return shake;
 }
 
-// A turn may end while its shuffle is still shown. Touches stay off until the turn that follows has ended as
-// well, or two of them would run at once.
+// The mechanics of a turn may be done while its shuffle is still shown. The turn that follows ends both, and
+// until then touches stay off.
 void GameFieldCanvas::showShake(LogicRandomShake& shake)
 {
     parts->shakeHold = hold();
@@ -217,6 +217,9 @@ void GameFieldCanvas::onTurnFinish(bool badMove)
     if (!badMove && !controller.isAllTargetsCompleted() && !countDownTimerBombs())
         return controller.onBombBoom();
     parts->steps->onTurnFinish();
+    // The turn that follows a shuffle may bring the last target, or a bomb to zero.
+    if (parts->shakeHold.isHeld())
+        return;
     parts->shakenTurnHold.release();
     controller.onTurnFinish();
 }

@@ -44,6 +44,9 @@ void MegaBoom::free()
 {
     boomObjects.clear();
     destroyingAllBombsCallback = {};
+    // It lies on the stage, over whatever comes after the level.
+    if (skipMegaBoomText)
+        skipMegaBoomText->removeFromParent(true);
 }
 
 bool MegaBoom::isSkipped() const

@@ -108,14 +108,13 @@ void PVPFightController::onWinCurrentLevel()
 
 void PVPFightController::onLose()
 {
-    const int result = stats->getResult();
-    const bool isStuck = result == GameStats::RESULT_LOSE_BOMBS || stats->getMovesLeft() > 0;
+    // More moves help neither against a bomb nor on a dead board.
+    const bool canGoOn = GameFieldController::getInstance()->getPhase() == LevelPhase::RESCUE;
     // Nobody wins by blowing up early: the opponent's whole run counts.
-    if (isStuck)
+    if (!canGoOn && stats->getResult() != GameStats::RESULT_EXIT)
         movesPast = std::max(movesPast, fightData->getMoves());
     movesLeft = 0;
-    // More moves help neither against a bomb nor on a dead board.
-    decide(!isStuck && result != GameStats::RESULT_EXIT);
+    decide(canGoOn);
     Game::getSoundController()->playSound("chest_open");
 }
 

@@ -138,7 +138,6 @@ void UserAds::showInterstitial(const UserAdType& type, uint32_t start, const OnS
 
 void UserAds::afterAdvert(const Callback<>& next)
 {
-    Game::touchUnlock();
     Game::getSoundController()->onActivate();
     adEnabled = false;
     prepare(next);

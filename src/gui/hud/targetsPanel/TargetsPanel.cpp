@@ -290,15 +290,18 @@ void TargetsPanel::pointAt(Sprite& boostIcon, Clip& helper)
         return;
     Game::getSoundController()->playMagic();
     const ParticleTrail trail(stage, star, "particle_sboom", "hud_new/particles/super_boom.png", from);
-    auto arrive = [star, trail, icon = Ref(&boostIcon)] {
+    // The icon may be gone by then, and the level with it.
+    auto arrive = [star = star.get(), trail, icon = Weak(&boostIcon)] {
         trail.end(0.5);
         tween(star, 0.5).scale(5).start();
+        if (!icon.alive())
+            return;
         if (Ref<ClipAnim> circle = $anim("circle_boost", {}, "idle"))
             icon->addChildAt(circle, 0);
-        ButtonClipOver::onSomeTouch(*icon);
+        ButtonClipOver::onSomeTouch(*icon.get());
     };
     const Point bend = isUpright() ? Point{-100, -300} : Point{-300, 100};
-    trail.fly(Bezye::through(from, to + bend, to), 2).then(Callback(&boostIcon, arrive));
+    trail.fly(Bezye::through(from, to + bend, to), 2).then(Callback(star.get(), arrive));
 }
 
 }
