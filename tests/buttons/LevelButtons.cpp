@@ -142,6 +142,28 @@ const DisplayObject& hammer(Customer& at)
     return *screen.getBoostsPanel()->getBoostIcon(Customer::item(HAMMER));
 }
 
+// For gems, after the last move or after a bomb that wants more time
+Deal goOn(Customer& at, bool isTime, bool withBoost)
+{
+    // An advert would take the place of the moves that are sold alone.
+    at.become(Value::record({{"adverts", Value::record({{"2", 0}})}}));
+    const Bag energy = begin(at);
+    if (isTime)
+        GameFieldController::getInstance()->onBombBoom();
+    else
+        Game::getMainController()->testLose();
+    Deal deal;
+    if (withBoost) {
+        deal = buyMovesAndBoost(at, isTime);
+    } else {
+        Clip& window = at.window<GameTargetsFailWindow2>();
+        at.wait(4);
+        deal.price = at.buyIn(window);
+    }
+    deal.price.insert(energy.begin(), energy.end());
+    return deal;
+}
+
 Clip& beatDipling(Customer& at)
 {
     meetDipling(at);
@@ -300,49 +322,16 @@ std::vector<Button> levelButtons()
              price[HAMMER] = 1;
              return Deal{.price = price};
          }},
-        {"more moves",
-         "itembuyuse",
-         {{GEMS, 50}},
-         [](Customer& at) {
-             at.become(Value::record({{"adverts", Value::record({{"2", 0}})}}));
-             Bag price = begin(at);
-             Game::getMainController()->testLose();
-             Clip& window = at.window<GameTargetsFailWindow2>();
-             at.wait(4);
-             price.merge(at.buyIn(window));
-             return Deal{.price = price};
-         }},
+        {"more moves", "itembuyuse", {{GEMS, 50}}, [](Customer& at) { return goOn(at, false, false); }},
         {"more moves and a boost",
          "itembuyuse",
          {{GEMS, 50}},
-         [](Customer& at) {
-             const Bag energy = begin(at);
-             Game::getMainController()->testLose();
-             Deal deal = buyMovesAndBoost(at);
-             deal.price.insert(energy.begin(), energy.end());
-             return deal;
-         }},
-        {"more time for bombs",
-         "itembuyuse",
-         {{GEMS, 50}},
-         [](Customer& at) {
-             Bag price = begin(at);
-             GameFieldController::getInstance()->onBombBoom();
-             Clip& window = at.window<GameTargetsFailWindow2>();
-             at.wait(4);
-             price.merge(at.buyIn(window));
-             return Deal{.price = price};
-         }},
+         [](Customer& at) { return goOn(at, false, true); }},
+        {"more time", "itembuyuse", {{GEMS, 50}}, [](Customer& at) { return goOn(at, true, false); }},
         {"more time and a boost",
          "itembuyuse",
          {{GEMS, 50}},
-         [](Customer& at) {
-             const Bag energy = begin(at);
-             GameFieldController::getInstance()->onBombBoom();
-             Deal deal = buyMovesAndBoost(at, true);
-             deal.price.insert(energy.begin(), energy.end());
-             return deal;
-         }},
+         [](Customer& at) { return goOn(at, true, true); }},
         {"a dipling that is beaten",
          "mapend",
          {},
