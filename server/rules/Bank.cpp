@@ -6,6 +6,7 @@
 #include "server/content/Content.h"
 #include "server/rules/Adverts.h"
 #include "server/rules/Buffs.h"
+#include "server/rules/Items.h"
 #include "server/rules/Offers.h"
 #include "server/rules/QuestTasks.h"
 #include "server/rules/Rewards.h"
@@ -26,6 +27,13 @@ Value contentOf(Call& call, const Value& pack)
     if (bonus <= 0 && pack["use_buff"].isSet())
         bonus = ceilOf(gemBonus(call.player, call.now - TIME_TO_PAY) * count);
     return Value::record({{pack["item"].toText(), count + bonus}});
+}
+
+// Moves and time for the level that stands still. Boosts of this type are kept for other levels.
+bool isUsedAtOnce(const Value& item)
+{
+    const std::string type = item["type"].toText();
+    return (type == "addmoves" || type == "addtimes") && !item["bag"].isSet();
 }
 
 // How many payments of a daily pack are still to come.
@@ -82,12 +90,16 @@ void givePack(Call& call, int id)
     const Value bought = contentOf(call, pack).deepCopy();
     if (const Value treat = call.content.entry("flash_drops", pack["cmmnt_drop"].toInt()); treat.isPresent())
         treatCommunity(call, treat, bought);
-    for (const auto& [item, count] : bought.entries()) {
+    for (const auto& [id, count] : bought.entries()) {
+        const Value item = call.content.entry("items", Value(id).toInt());
         // A VIP pack begins at once.
-        if (pack["period"].isSet())
-            startVip(call, call.content.entry("items", Value(item).toInt()), count.toInt());
-        else
-            call.player.give(Value(item).toInt(), count.toInt());
+        if (pack["period"].isSet()) {
+            startVip(call, item, count.toInt());
+            continue;
+        }
+        call.player.give(Value(id).toInt(), count.toInt());
+        if (isUsedAtOnce(item))
+            usePieces(call, Value(id).toInt(), count.toInt());
     }
     countBought(call, bought);
     call.player.set("tpay", call.now);

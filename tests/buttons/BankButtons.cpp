@@ -145,8 +145,7 @@ std::vector<Button> bankButtons()
          {},
          [](Customer& at) {
              openBank(at, BankWindow::TAB_TREASURY);
-             at.tap($("open"));
-             return Deal{.goods = at.flying()};
+             return Deal{.goods = at.flyingAfter($("open"))};
          }},
         sale(1000, "a sale of gems"),
         sale(1002, "a sale of coins"),

@@ -20,8 +20,7 @@ Deal claim(Customer& at, const Value& results)
         },
         60);
     at.window<Window>();
-    at.tap($("great"));
-    return {.goods = at.flying()};
+    return {.goods = at.flyingAfter($("great"))};
 }
 
 }

@@ -69,7 +69,43 @@ TEST_F(Buttons, OfTheBankOffersAndTheShop)
 TEST_F(Buttons, OfGuildsAndPets)
 {
     constexpr int64_t BETWEEN_RACES = 1'801'569'600;
+    // Guilds look for members who are as far on as their leader.
+    changeContent("replies/players", [](Value players) {
+        for (const Value& player : players.values())
+            player.set("level", LAST_LEVEL);
+        return players;
+    });
     pressAll({guildButtons()}, BETWEEN_RACES);
+}
+
+TEST_F(Buttons, OfDailyQuestsHelpAndGuests)
+{
+    pressAll({dailyButtons(), helpButtons(), guestButtons()});
+}
+
+// Packs for single places of the game, which the bank doesn't list.
+TEST_F(Buttons, OfLevelsThatSellForMoney)
+{
+    changeContent("replies/bank", [](Value packs) {
+        packs.set("55",
+                  Value::record({{"id", 55}, {"tier", 1}, {"item", 124}, {"val", 1}, {"soc_val", 0.99}}));
+        packs.set("56",
+                  Value::record({{"id", 56}, {"tier", 1}, {"item", 111}, {"val", 4}, {"soc_val", 0.99}}));
+        return packs;
+    });
+    changeContent("replies/map_lose", [](Value ways) {
+        ways.set("lose1_item2", "bank:55");
+        return ways;
+    });
+    changeContent("shop", [](Value offers) {
+        for (const Value& offer : offers.values())
+            if (offer["item"].toInt() == 111 && offer["cnt"].toInt() > 1) {
+                offer.set("bank", "56");
+                break;
+            }
+        return offers;
+    });
+    pressAll({moneyButtons()});
 }
 
 TEST_F(Buttons, OfTheBankOnIos)
@@ -81,8 +117,9 @@ TEST_F(Buttons, OfTheBankOnIos)
 TEST(AllButtons, LeaveNoActionOut)
 {
     std::set<std::string_view> pressed;
-    const Tables tables = {bankButtons(),  boardButtons(), duelButtons(),  guildButtons(), iosButtons(),
-                           levelButtons(), offerButtons(), questButtons(), raceButtons(),  shopButtons()};
+    const Tables tables = {bankButtons(),  boardButtons(), dailyButtons(), duelButtons(),  guestButtons(),
+                           guildButtons(), helpButtons(),  iosButtons(),   moneyButtons(), levelButtons(),
+                           offerButtons(), questButtons(), raceButtons(),  shopButtons()};
     for (const std::vector<Button>& buttons : tables)
         for (const Button& button : buttons)
             pressed.insert(button.action);

@@ -27,8 +27,6 @@ namespace quenbrook {
 namespace {
 
 constexpr int DAY = 86400;
-// Nobody rises beyond it, so no prize for that comes in between.
-constexpr int LAST_LEVEL = 100;
 
 bool showsSame(const Image& first, const Image& second)
 {
@@ -373,19 +371,28 @@ Bag Customer::priceOn(const DisplayObjectContainer& button)
     return {{picturedOn(button), numberIn(text->text())}};
 }
 
+Item& Customer::pictured(const DisplayObjectContainer& part, const std::vector<Item*>& items)
+{
+    const auto isIn = [&part](const Image& piece) {
+        return findPart<Image>(
+            part, [&piece](const Image& image) { return image.texture() && showsSame(image, piece); });
+    };
+    for (Item* item : items)
+        for (const bool hasBack : {false, true}) {
+            const Ref<Clip> icon = item->getIcon(1, hasBack);
+            const auto isMissing = [&isIn](const Image& piece) { return piece.texture() && !isIn(piece); };
+            if (findPart<Image>(*icon) && !findPart<Image>(*icon, isMissing))
+                return *item;
+        }
+    throw std::runtime_error("none of these items is pictured");
+}
+
 int Customer::picturedOn(const DisplayObjectContainer& part)
 {
     const Items& items = *Game::getStaticData()->getItems();
-    for (Item* money : {items.getMoney1Item(), items.getMoney2Item(), items.getPVPMoneyItem(),
-                        items.getAnimalMoneyItem(), items.getEnergyItem()}) {
-        const Ref<Clip> icon = money->getIcon();
-        const auto* coin = findPart<Image>(*icon, [](const Image& image) { return image.texture(); });
-        if (coin && findPart<Image>(part, [coin](const Image& image) {
-                return image.texture() && showsSame(image, *coin);
-            }))
-            return money->getId();
-    }
-    throw std::runtime_error("no money is pictured");
+    return pictured(part, {items.getMoney1Item(), items.getMoney2Item(), items.getPVPMoneyItem(),
+                           items.getAnimalMoneyItem(), items.getEnergyItem()})
+        .getId();
 }
 
 Bag Customer::promised(const DisplayObjectContainer& part, const ItemCounts& items)
@@ -401,6 +408,16 @@ Bag Customer::promised(const DisplayObjectContainer& part, const ItemCounts& ite
         bag[entry->getItem()->getId()] += entry->getCount();
     }
     return bag;
+}
+
+Bag Customer::flyingAfter(const std::string& button)
+{
+    const DisplayObject* text = shown(button);
+    if (!text)
+        throw std::runtime_error("no button says " + button);
+    // The first pieces land while a tap would still wait.
+    touch(Fingers::middleOf(*text));
+    return flying();
 }
 
 Bag Customer::flying()

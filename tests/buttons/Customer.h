@@ -93,6 +93,8 @@ public:
     static int sumIn(const std::string& text);
     // All that its lists show.
     static Bag itemsIn(const DisplayObjectContainer& part);
+    // Which of these
+    static Item& pictured(const DisplayObjectContainer& part, const std::vector<Item*>& items);
     // Which money
     static int picturedOn(const DisplayObjectContainer& part);
     // The number on a button, of the money that is pictured there.
@@ -102,6 +104,8 @@ public:
     static Bag promised(const DisplayObjectContainer& part, const ItemCounts& items);
     // What flies to its counters within the next seconds.
     Bag flying();
+    // The same, from the touch on the button with this text.
+    Bag flyingAfter(const std::string& button);
 
     // Presses the button in this part, and answers what it said to cost.
     Bag buyIn(const DisplayObjectContainer& part);
@@ -134,6 +138,8 @@ protected:
     // The calendar has few offers on this 30th of January, and no daily quests, which other buttons would
     // end.
     static constexpr int64_t QUIET_SATURDAY = 1'801'310'400;
+    // Nobody rises beyond it, so no prize for that comes in between.
+    static constexpr int LAST_LEVEL = 100;
 
     Customer();
 

@@ -56,10 +56,10 @@ Bag findFoe(Customer& at)
     return {{SWORDS, price}};
 }
 
-const DisplayObject& startBoost(Customer& at)
+const PVPBoostTile& startBoost(Customer& at, PVPBoostTile::Kind kind = PVPBoostTile::START_BOOST)
 {
-    const auto isWanted = [](const PVPBoostTile& tile) {
-        return tile.getKind() == PVPBoostTile::START_BOOST && tile.getItem().getId() == MOVES &&
+    const auto isWanted = [kind](const PVPBoostTile& tile) {
+        return tile.getKind() == kind && (kind == PVPBoostTile::ADVERT || tile.getItem().getId() == MOVES) &&
                tile.getOnClickCallback();
     };
     if (const auto* tile = findPart<PVPBoostTile>(at.topWindow()->getContent(), isWanted))
@@ -147,6 +147,32 @@ std::vector<Button> duelButtons()
              Deal deal = buyMovesAndBoost(at);
              deal.price.insert(price.begin(), price.end());
              return deal;
+         }},
+        {"moves for an advert in a duel",
+         "adfinished",
+         {{SWORDS, 50}},
+         [](Customer& at) {
+             const Bag price = findFoe(at);
+             toBoard(at);
+             watchForMoves(at);
+             return Deal{.price = price};
+         }},
+        {"a boost for an advert in a duel",
+         "adfinished",
+         {{SWORDS, 50}},
+         [](Customer& at) {
+             const Bag price = findFoe(at);
+             at.tap("btn");
+             at.wait(4);
+             const PVPBoostTile& tile = startBoost(at, PVPBoostTile::ADVERT);
+             at.watchAdvert(tile);
+             at.wait(2);
+             const Item& boost = boostOn(tile);
+             at.tap("btn");
+             at.waitUntil([] { return Game::inGame(); }, 40);
+             at.wait(8);
+             expectBoost(at, boost);
+             return Deal{.price = price};
          }},
         {"the chest on the fourth step",
          "pvpend",

@@ -28,10 +28,10 @@ namespace quenbrook {
 
 namespace {
 
-constexpr int BAKERY = 1;
 constexpr int MILL = 4;
 constexpr int MILL_KEY = 431;
 constexpr int CARD = 421;
+constexpr int GUEST_CARD = 422;
 constexpr int FIRST_BOOST = 111;
 constexpr int HAMMER = 101;
 // What drives the first guest away
@@ -42,26 +42,6 @@ constexpr int COMMON_MODE = 1;
 UserMap& place(int id)
 {
     return *Game::getUser()->getMaps()->getById(id);
-}
-
-Clip& enterWindow(Customer& at, int id)
-{
-    Game::getMainController()->toMap(place(id), nullptr, nullptr, {});
-    Clip& window = at.window<GameEnterWindow2>();
-    at.wait(3);
-    return window;
-}
-
-// From the window before a level
-Bag play(Customer& at)
-{
-    const Bag price = {
-        {ENERGY, Customer::numberIn(Customer::textIn(at.topWindow()->getContent(), "title.energy"))}};
-    at.tap("btn_play");
-    at.waitUntil([] { return Game::inGame(); }, 20);
-    // Until moves are awaited
-    at.wait(9);
-    return price;
 }
 
 Bag begin(Customer& at)
@@ -92,7 +72,8 @@ void setMode(Customer& at, int mode)
     at.become(Value::record({{"maps", Value::record({{"id:1", 1}, {"mode:1", mode}})}}));
 }
 
-void openCards(Customer& at)
+// One kind of card changes a place's mode, the other one calls a guest.
+void shuffle(Customer& at, int card)
 {
     // Guests come as they like, and take other cards.
     setMode(at, COMMON_MODE);
@@ -100,6 +81,20 @@ void openCards(Customer& at)
     at.tap("center.btn_change");
     at.window<ChangeModeWindow2>();
     at.wait(3);
+    if (card == GUEST_CARD)
+        at.tap($("change_mode_bookmark_1"));
+    at.wait(3);
+    at.tap($("shuffle_for", 1));
+}
+
+Deal changeMode(Customer& at, int card)
+{
+    shuffle(at, card);
+    at.wait(4);
+    const auto& fan = at.topWindow()->getContent().need<Clip>("cards").getChildAt(0);
+    at.tap(*dynamic_cast<DisplayObjectContainer&>(*fan).getChildAt(0));
+    at.wait(6);
+    return {.price = {{card, 1}}};
 }
 
 // Beside it there may be one for an advert.
@@ -112,6 +107,23 @@ const Clip& cardWithPrice(const Clip& window)
     if (!card)
         throw std::runtime_error("nothing is sold");
     return *card;
+}
+
+Deal buyCards(Customer& at, int card)
+{
+    shuffle(at, card);
+    const auto& pack = cardWithPrice(at.window<BuyItemsWindow>());
+    return {.goods = {{card, Customer::countOn(pack)}}, .price = at.buyIn(pack)};
+}
+
+Deal watchForCard(Customer& at, int card)
+{
+    shuffle(at, card);
+    const auto& pack = dynamic_cast<const DisplayObjectContainer&>(
+        *Customer::buttonIn(at.window<BuyItemsWindow>()).parent());
+    const int count = Customer::countOn(pack);
+    at.watchAdvert(Customer::buttonIn(pack));
+    return {.goods = {{card, count}}};
 }
 
 Deal buyBoosts(Customer& at, int boost)
@@ -130,13 +142,31 @@ const DisplayObject& hammer(Customer& at)
     return *screen.getBoostsPanel()->getBoostIcon(Customer::item(HAMMER));
 }
 
+// For gems, after the last move or after a bomb that wants more time
+Deal goOn(Customer& at, bool isTime, bool withBoost)
+{
+    // An advert would take the place of the moves that are sold alone.
+    at.become(Value::record({{"adverts", Value::record({{"2", 0}})}}));
+    const Bag energy = begin(at);
+    if (isTime)
+        GameFieldController::getInstance()->onBombBoom();
+    else
+        Game::getMainController()->testLose();
+    Deal deal;
+    if (withBoost) {
+        deal = buyMovesAndBoost(at, isTime);
+    } else {
+        Clip& window = at.window<GameTargetsFailWindow2>();
+        at.wait(4);
+        deal.price = at.buyIn(window);
+    }
+    deal.price.insert(energy.begin(), energy.end());
+    return deal;
+}
+
 Clip& beatDipling(Customer& at)
 {
-    at.become(Value::record({{"monster", Value::record({{"1:1:1", 1}})}}));
-    Game::getMainController()->monsterInfo(*Game::getUser()->getMonsters()->getMonsterOnPlace(1, 1), nullptr,
-                                           {});
-    at.window<GameEnterWindow2>();
-    at.wait(3);
+    meetDipling(at);
     play(at);
     Game::getMainController()->testWin(false);
     Clip& window = at.window<MonsterOutWindow2>();
@@ -146,7 +176,36 @@ Clip& beatDipling(Customer& at)
 
 }
 
-Deal buyMovesAndBoost(Customer& at)
+Clip& enterWindow(Customer& at, int id)
+{
+    Game::getMainController()->toMap(place(id), nullptr, nullptr, {});
+    Clip& window = at.window<GameEnterWindow2>();
+    at.wait(3);
+    return window;
+}
+
+Bag play(Customer& at)
+{
+    const Bag price = {
+        {ENERGY, Customer::numberIn(Customer::textIn(at.topWindow()->getContent(), "title.energy"))}};
+    at.tap("btn_play");
+    at.waitUntil([] { return Game::inGame(); }, 20);
+    // Until moves are awaited
+    at.wait(9);
+    return price;
+}
+
+Clip& meetDipling(Customer& at)
+{
+    at.become(Value::record({{"monster", Value::record({{"1:1:1", 1}})}}));
+    Game::getMainController()->monsterInfo(*Game::getUser()->getMonsters()->getMonsterOnPlace(1, 1), nullptr,
+                                           {});
+    Clip& window = at.window<GameEnterWindow2>();
+    at.wait(3);
+    return window;
+}
+
+Deal buyMovesAndBoost(Customer& at, bool isTime)
 {
     Clip& window = at.window<GameTargetsFailWindow2>();
     at.wait(4);
@@ -154,7 +213,7 @@ Deal buyMovesAndBoost(Customer& at)
         window, [](const RescuePanel& one) { return Customer::shownText(one, "count") != nullptr; });
     if (!panel)
         throw std::runtime_error("no boost is sold with the moves");
-    const auto sold = Game::getUser()->getLoseData()->getLooseItems(false, GameStats::getFailCount());
+    const auto sold = Game::getUser()->getLoseData()->getLooseItems(isTime, GameStats::getFailCount());
     const Drop& boost = *std::get<Item*>(sold.withBoost)->getDropWhenUse();
     const Bag goods = Customer::promised(*panel, boost.getItems(true, true));
     return {.goods = goods, .price = at.buyIn(*panel)};
@@ -195,25 +254,11 @@ std::vector<Button> levelButtons()
         {"another mode for a card",
          "mapmode",
          {{CARD, 3}},
-         [](Customer& at) {
-             openCards(at);
-             at.tap($("shuffle_for", 1));
-             at.wait(4);
-             const auto& fan = at.topWindow()->getContent().need<Clip>("cards").getChildAt(0);
-             at.tap(*dynamic_cast<DisplayObjectContainer&>(*fan).getChildAt(0));
-             at.wait(6);
-             return Deal{.price = {{CARD, 1}}};
-         }},
+         [](Customer& at) { return changeMode(at, CARD); }},
         {"cards for coins",
          "itembuy",
          {{COINS, 1000}, {CARD, 0}},
-         [](Customer& at) {
-             openCards(at);
-             at.tap($("shuffle_for", 1));
-             Clip& window = at.window<BuyItemsWindow>();
-             const auto& card = cardWithPrice(window);
-             return Deal{.goods = {{CARD, Customer::countOn(card)}}, .price = at.buyIn(card)};
-         }},
+         [](Customer& at) { return buyCards(at, CARD); }},
         {"a guest who is sent away with a tool",
          "phenom",
          {{TOOL, 2}},
@@ -233,15 +278,7 @@ std::vector<Button> levelButtons()
         {"a card for an advert",
          "adfinished",
          {{CARD, 0}},
-         [](Customer& at) {
-             openCards(at);
-             at.tap($("shuffle_for", 1));
-             const auto& card = dynamic_cast<const DisplayObjectContainer&>(
-                 *Customer::buttonIn(at.window<BuyItemsWindow>()).parent());
-             const int count = Customer::countOn(card);
-             at.watchAdvert(Customer::buttonIn(card));
-             return Deal{.goods = {{CARD, count}}};
-         }},
+         [](Customer& at) { return watchForCard(at, CARD); }},
         {"a level with a boost",
          "mapstrt",
          {{FIRST_BOOST, 1}},
@@ -285,28 +322,16 @@ std::vector<Button> levelButtons()
              price[HAMMER] = 1;
              return Deal{.price = price};
          }},
-        {"more moves",
-         "itembuyuse",
-         {{GEMS, 50}},
-         [](Customer& at) {
-             at.become(Value::record({{"adverts", Value::record({{"2", 0}})}}));
-             Bag price = begin(at);
-             Game::getMainController()->testLose();
-             Clip& window = at.window<GameTargetsFailWindow2>();
-             at.wait(4);
-             price.merge(at.buyIn(window));
-             return Deal{.price = price};
-         }},
+        {"more moves", "itembuyuse", {{GEMS, 50}}, [](Customer& at) { return goOn(at, false, false); }},
         {"more moves and a boost",
          "itembuyuse",
          {{GEMS, 50}},
-         [](Customer& at) {
-             const Bag energy = begin(at);
-             Game::getMainController()->testLose();
-             Deal deal = buyMovesAndBoost(at);
-             deal.price.insert(energy.begin(), energy.end());
-             return deal;
-         }},
+         [](Customer& at) { return goOn(at, false, true); }},
+        {"more time", "itembuyuse", {{GEMS, 50}}, [](Customer& at) { return goOn(at, true, false); }},
+        {"more time and a boost",
+         "itembuyuse",
+         {{GEMS, 50}},
+         [](Customer& at) { return goOn(at, true, true); }},
         {"a dipling that is beaten",
          "mapend",
          {},
@@ -320,6 +345,25 @@ std::vector<Button> levelButtons()
              at.wait(3);
              return Deal{.goods = prizeOn(window)};
          }},
+    };
+}
+
+// Guests come once their quest has begun.
+std::vector<Button> guestButtons()
+{
+    return {
+        {"a guest for a card",
+         "mapmode",
+         {{GUEST_CARD, 3}},
+         [](Customer& at) { return changeMode(at, GUEST_CARD); }},
+        {"cards for guests, for coins",
+         "itembuy",
+         {{COINS, 1000}, {GUEST_CARD, 0}},
+         [](Customer& at) { return buyCards(at, GUEST_CARD); }},
+        {"a card for guests, for an advert",
+         "adfinished",
+         {{GUEST_CARD, 0}},
+         [](Customer& at) { return watchForCard(at, GUEST_CARD); }},
     };
 }
 

@@ -98,8 +98,7 @@ std::vector<Button> raceButtons()
              openRace(at, TournamentWindow::BOOKMARK_RACING);
              at.goOn(4 * DAY);
              at.window<RacingResultRewardWindow>();
-             at.tap($("receive"));
-             return Deal{.goods = at.flying()};
+             return Deal{.goods = at.flyingAfter($("receive"))};
          }},
         {"other presents",
          "cmmntgenrwrd2",
