@@ -256,7 +256,8 @@ void CommonWindow::realShow(double tweenTime, bool sound)
     if (sound)
         Game::getSoundController()->openCommonWindow();
     setVisible(true);
-    showing = takeTouches();
+    // What was pressed before a busy screen still counts.
+    showing = isOverlay() ? Game::touchLock() : takeTouches();
     NextFrame::call(1, Callback(this, [this, tweenTime] {
                         if (isNeedBlur())
                             ScreenBlur::show();
