@@ -220,10 +220,14 @@ void CommonWindow::takePlace()
     layer()->addChild(*this);
     setVisible(false);
     showing = takeTouches();
-    after(PATIENCE, Callback(this, [this] {
-              if (!visible())
-                  showing.release();
-          }));
+    auto giveBack = [this] {
+        if (!visible())
+            showing.release();
+    };
+    after(PATIENCE, Callback(this, giveBack));
+    // One that stands meanwhile covers the screen itself.
+    EventController::addEventListener(Game::getInstance(), CommonWindowEvent::SHOW_FINISH,
+                                      Callback(this, [giveBack](Event&) { giveBack(); }));
 }
 
 void CommonWindow::checkQueue()
