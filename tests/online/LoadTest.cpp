@@ -138,9 +138,9 @@ TEST_F(Load, SurvivesFaults)
         setFault([&](const server::Request& request) -> std::optional<Bytes> {
             return nameOf(request) == fault.request ? std::optional(fault.answer()) : std::nullopt;
         });
-        startClient();
         if (std::string_view(fault.what).starts_with("an error status"))
             expectError("broken");
+        startClient();
         ASSERT_TRUE(waitFor([] { return asksToReload(); }));
         EXPECT_FALSE(Game::isLoaded());
         setFault({});
