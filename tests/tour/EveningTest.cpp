@@ -9,7 +9,7 @@ namespace quenbrook {
 namespace {
 
 constexpr int64_t HOUR = 3600;
-// Before the map is free.
+// Before the map is free, or a level's window opens.
 constexpr size_t MOST_WINDOWS = 3;
 
 // Somebody who has lived in the game for some days comes back. QUENBROOK_EVENING_DAYS=15 lets him play a
@@ -56,6 +56,9 @@ protected:
             }
             if (window && window->isShown() && window != seen.get()) {
                 seen = window;
+                // One of the first windows may lead there, too.
+                if (!windowsAtStart && window->getClassName() == "GameEnterWindow")
+                    windowsAtStart = windows.size();
                 windows.push_back(window->getClassName());
                 live(isFilmed ? 3 : 0);
                 if (isFilmed)
