@@ -76,6 +76,7 @@ protected:
     // On the board, up to the map again.
     void winLevel()
     {
+        ASSERT_TRUE(waitFor([] { return Game::inArea(); }));
         Game::getMainController()->startGame(Game::getUser()->getMaps()->getById(1), nullptr, {}, nullptr, 1);
         const int before = countOf("mapend");
         ASSERT_TRUE(waitFor([&] {
