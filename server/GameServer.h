@@ -38,6 +38,7 @@ public:
 private:
     void openStore();
     void openChannels();
+    Bytes answerFromStore(const Request& request);
     Value registerGuest();
     Value logIn(const Request& request);
     Value link(const Request& request);

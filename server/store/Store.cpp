@@ -19,6 +19,8 @@ constexpr int64_t KEPT_SESSIONS = 10;
 // Friend codes know no higher ones, and half of them is left for newcomers.
 constexpr int64_t HIGHEST_NUMBER = 1 << 30;
 constexpr int64_t HIGHEST_TAKEN_IN = HIGHEST_NUMBER / 2;
+// How closely a repair looks for rows between damages.
+constexpr int HALVINGS = 12;
 
 constexpr auto TABLES = R"(
     PRAGMA journal_mode = WAL;
@@ -60,7 +62,7 @@ Database openFile(const std::filesystem::path& file)
 }
 
 // The database and its log, under a name that is free.
-std::filesystem::path setAside(const std::filesystem::path& file)
+void setAside(const std::filesystem::path& file)
 {
     std::filesystem::path aside = file.string() + ".aside";
     for (int i = 2; std::filesystem::exists(aside); ++i)
@@ -68,38 +70,98 @@ std::filesystem::path setAside(const std::filesystem::path& file)
     std::filesystem::rename(file, aside);
     std::error_code isMissing;
     std::filesystem::rename(file.string() + "-wal", aside.string() + "-wal", isMissing);
-    std::filesystem::remove(file.string() + "-shm", isMissing);
-    return aside;
 }
 
-std::vector<std::string> tablesOf(Database& database)
+// Of a kind that their definitions name, or all.
+std::vector<std::string> tablesOf(Database& database, std::string_view kind = "")
 {
     std::vector<std::string> tables;
-    Statement select =
-        database.prepare("SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'");
-    Rows found = select.run();
+    Statement select = database.prepare("SELECT name FROM sqlite_master WHERE type = 'table' AND "
+                                        "name NOT LIKE 'sqlite%' AND instr(sql, ?) > 0");
+    Rows found = select.run(kind);
     while (found.next())
         tables.emplace_back(textOf(found.bytes(0)));
     return tables;
 }
 
+Statement insertInto(Database& database, const std::string& table, const Rows& rows)
+{
+    const std::string marks = join(std::vector<std::string>(rows.columns(), "?"), ", ");
+    return database.prepare(("INSERT OR IGNORE INTO " + table + " VALUES (" + marks + ")").c_str());
+}
+
 // Up to the damage.
-void rescueRows(const std::filesystem::path& damaged, Database& database, const std::string& table,
-                const std::string& order)
+void rescueEnd(Database& old, Database& database, const std::string& table, const std::string& order)
 try {
-    Database old(damaged);
-    // The damage may have kept the last version from adding it.
-    if (std::ranges::count(tablesOf(old), table) == 0)
-        return;
     Statement select = old.prepare(("SELECT * FROM " + table + order).c_str());
     Rows found = select.run();
-    const std::string marks = join(std::vector<std::string>(found.columns(), "?"), ", ");
-    Statement insert =
-        database.prepare(("INSERT OR IGNORE INTO " + table + " VALUES (" + marks + ")").c_str());
+    Statement insert = insertInto(database, table, found);
     while (found.next())
         insert.copy(found);
 } catch (const DamagedFile&) {
     // The other end may still be whole.
+}
+
+// A table whose rows have numbers, so that those between two damages can be found.
+struct NumberedTable {
+    Statement selectUp;
+    Statement selectDown;
+    Statement insert;
+
+    // Rows behind one number up to another: from both ends up to the damage, then what is left in halves.
+    void rescue(int64_t from, int64_t to, int halvings)
+    {
+        try {
+            Rows found = selectUp.run(from);
+            while (found.next() && found.number(0) <= to) {
+                insert.copy(found);
+                from = std::max(from, found.number(0));
+            }
+        } catch (const DamagedFile&) {
+        }
+        try {
+            Rows found = selectDown.run(to);
+            while (found.next() && found.number(0) > from) {
+                insert.copy(found);
+                to = std::min(to, found.number(0) - 1);
+            }
+            return;
+        } catch (const DamagedFile&) {
+        }
+        if (halvings == 0 || to - from < 2)
+            return;
+        const int64_t middle = from + (to - from) / 2;
+        rescue(from, middle, halvings - 1);
+        rescue(middle, to, halvings - 1);
+    }
+};
+
+void rescueNumbered(Database& old, Database& database, const std::string& table)
+{
+    const std::string select = "SELECT * FROM " + table + " WHERE rowid ";
+    Statement selectUp = old.prepare((select + "> ? ORDER BY rowid").c_str());
+    Statement insert = insertInto(database, table, selectUp.run(int64_t{0}));
+    NumberedTable rows = {std::move(selectUp), old.prepare((select + "<= ? ORDER BY rowid DESC").c_str()),
+                          std::move(insert)};
+    rows.rescue(0, HIGHEST_NUMBER, HALVINGS);
+}
+
+void rescueTables(const std::filesystem::path& damaged, Database& database)
+try {
+    Database old(damaged);
+    const std::vector<std::string> known = tablesOf(old), numbered = tablesOf(old, "INTEGER PRIMARY KEY");
+    for (const std::string& table : tablesOf(database)) {
+        // The damage may have kept the last version from adding it.
+        if (std::ranges::count(known, table) == 0)
+            continue;
+        if (std::ranges::count(numbered, table) > 0)
+            rescueNumbered(old, database, table);
+        else
+            for (const char* order : {"", " ORDER BY 1 DESC"})
+                rescueEnd(old, database, table, order);
+    }
+} catch (const DamagedFile&) {
+    // Not even the names of its tables can be read.
 }
 
 // Ids that were lost stay taken: somebody may still know them.
@@ -124,32 +186,48 @@ void rescue(const std::filesystem::path& damaged, Database& database)
 {
     database.execute("PRAGMA foreign_keys = OFF");
     Transaction transaction(database);
-    for (const std::string& table : tablesOf(database))
-        for (const char* order : {"", " ORDER BY 1 DESC"})
-            rescueRows(damaged, database, table, order);
+    rescueTables(damaged, database);
     rescueCounters(damaged, database);
     // Who was lost keeps his number: his guild and his accounts outside lead there. His device brings a key.
     database.execute("INSERT OR IGNORE INTO players SELECT player, '', NULL FROM sessions;"
                      "DELETE FROM sessions WHERE player IN (SELECT id FROM players WHERE guest_key = '');"
                      "DELETE FROM replies WHERE session NOT IN (SELECT id FROM sessions)");
     transaction.commit();
-    database.execute("PRAGMA foreign_keys = ON");
+}
+
+std::filesystem::path fileIn(const std::filesystem::path& folder)
+{
+    return folder / "players.db";
+}
+
+std::filesystem::path repairedOf(const std::filesystem::path& file)
+{
+    return file.string() + ".repaired";
+}
+
+void takeRepaired(const std::filesystem::path& file)
+{
+    // They belong to the damaged one.
+    for (const char* log : {"-wal", "-shm"})
+        std::filesystem::remove(file.string() + log);
+    std::filesystem::rename(repairedOf(file), file);
 }
 
 Database openDatabase(const std::filesystem::path& folder)
 try {
     std::filesystem::create_directories(folder);
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
-    const std::filesystem::path file = folder / "players.db";
+    const std::filesystem::path file = fileIn(folder);
+    // The program ended between the last two steps of a repair.
+    if (!std::filesystem::exists(file) && std::filesystem::exists(repairedOf(file)))
+        takeRepaired(file);
     try {
         return openFile(file);
     } catch (const DamagedFile& damage) {
-        logLine(file.string() + " is set aside: " + damage.what());
+        logLine(file.string() + ": " + damage.what());
     }
-    const std::filesystem::path damaged = setAside(file);
-    Database database = openFile(file);
-    rescue(damaged, database);
-    return database;
+    Store::repair(folder);
+    return openFile(file);
 } catch (const std::filesystem::filesystem_error& error) {
     throw StoreError(error.what());
 }
@@ -198,6 +276,25 @@ Store::Store(const std::filesystem::path& folder, IsReserved isReserved)
       insertReply(database.prepare("INSERT OR REPLACE INTO replies VALUES (?, ?, ?, ?)")),
       deleteReplies(database.prepare("DELETE FROM replies WHERE session = ? AND number <= ?"))
 {
+}
+
+void Store::repair(const std::filesystem::path& folder)
+try {
+    const std::filesystem::path file = fileIn(folder), repaired = repairedOf(file);
+    std::filesystem::remove(repaired);
+    try {
+        Database database = openFile(repaired);
+        // Half of it is worth nothing.
+        database.execute("PRAGMA journal_mode = OFF");
+        rescue(file, database);
+    } catch (...) {
+        std::filesystem::remove(repaired);
+        throw;
+    }
+    setAside(file);
+    takeRepaired(file);
+} catch (const std::filesystem::filesystem_error& error) {
+    throw StoreError(error.what());
 }
 
 Store::Guest Store::registerGuest(int64_t lowest)

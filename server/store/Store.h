@@ -23,9 +23,13 @@ public:
     // Numbers that no device may have, since players of the game's own content do.
     using IsReserved = std::function<bool(int64_t player)>;
 
-    // A damaged file is set aside, and what can still be read there is taken over.
+    // A damaged file is repaired first.
     explicit Store(
         const std::filesystem::path& folder, IsReserved isReserved = [](int64_t) { return false; });
+
+    // What can still be read takes the place of the file, which is set aside. For damages that only come to
+    // light at work; no store may be open there.
+    static void repair(const std::filesystem::path& folder);
 
     // What is written while the transaction lasts is kept together or not at all.
     Transaction begin() { return Transaction(database); }

@@ -27,6 +27,15 @@ protected:
         file << content;
     }
 
+    std::string pageAt(std::streamoff from) const
+    {
+        std::ifstream file(settings.data / "players.db", std::ios::binary);
+        std::string page(PAGE, ' ');
+        file.seekg(from);
+        file.read(page.data(), PAGE);
+        return page;
+    }
+
     int64_t firstPageOf(std::string_view table) const
     {
         Database database(settings.data / "players.db");
@@ -101,7 +110,7 @@ TEST_F(Damage, WhatTheLostPageDidntHoldIsAllThere)
 }
 
 // One page a player.
-TEST_F(Damage, PlayersOnBothSidesOfALostPageStay)
+TEST_F(Damage, PlayersOnAllSidesOfLostPagesStay)
 {
     constexpr int MANY = 100;
     std::vector<Store::Guest> guests;
@@ -116,14 +125,47 @@ TEST_F(Damage, PlayersOnBothSidesOfALostPageStay)
     }
     stop();
     const auto size = static_cast<std::streamoff>(std::filesystem::file_size(settings.data / "players.db"));
-    overwrite(size - MANY / 2 * PAGE, std::string(PAGE, 'x'));
+    for (const int page : {MANY / 4, MANY / 2})
+        overwrite(size - page * PAGE, std::string(PAGE, 'x'));
     restart();
     newPlayer();
     Store store(settings.data);
     const auto found = std::ranges::count_if(
         guests, [&](const auto& guest) { return store.findGuest(guest.id, guest.key).has_value(); });
-    EXPECT_GE(found, MANY - 3);
+    EXPECT_GE(found, MANY - 4);
     EXPECT_LT(found, MANY);
+}
+
+TEST_F(Damage, ARepairThatBreaksOffLosesNobody)
+{
+    stop();
+    const std::filesystem::path file = settings.data / "players.db", repaired = file.string() + ".repaired";
+    overwrite((firstPageOf("damaged_records") - 1) * PAGE, std::string(PAGE, 'x'));
+    std::ofstream(repaired) << "half of it";
+    restart();
+    EXPECT_EQ(comeBack().act("info")["user"]["flash"]["music"].toText(), "0");
+
+    // It was complete, but not yet in its place.
+    stop();
+    std::filesystem::rename(file, repaired);
+    restart();
+    EXPECT_EQ(comeBack().act("info")["user"]["flash"]["music"].toText(), "0");
+}
+
+// An index that leads to rows which are gone.
+TEST_F(Damage, WhatPassesTheCheckIsRepairedAtWork)
+{
+    stop();
+    const std::streamoff index = (firstPageOf("sessions_of_player") - 1) * PAGE;
+    const std::string former = pageAt(index);
+    restart();
+    for (int logins = 0; logins < 12; ++logins)
+        comeBack();
+    stop();
+    overwrite(index, former);
+    restart();
+    EXPECT_EQ(comeBack().act("info")["user"]["flash"]["music"].toText(), "0");
+    EXPECT_TRUE(std::filesystem::exists(settings.data / "players.db.aside"));
 }
 
 // His guild, his friends and his accounts outside know him by it.
