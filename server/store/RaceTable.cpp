@@ -18,7 +18,8 @@ RaceTable::RaceTable(Database& database)
                                 "(SELECT DISTINCT week FROM races ORDER BY week DESC LIMIT ?)")),
       select(database.prepare("SELECT record FROM races WHERE id = ?")),
       update(database.prepare("UPDATE races SET record = ? WHERE id = ?")),
-      search(database.prepare("SELECT id, record FROM races WHERE week = ? AND league = ? ORDER BY id"))
+      selectNewest(
+          database.prepare("SELECT id FROM races WHERE week = ? AND league = ? ORDER BY id DESC LIMIT 1"))
 {
 }
 
@@ -40,14 +41,10 @@ void RaceTable::save(int64_t id, const Value& record)
     update.execute(Amf3::encode(record), id);
 }
 
-std::vector<RaceTable::Entry> RaceTable::find(int week, int league)
+int64_t RaceTable::newest(int week, int league)
 {
-    std::vector<Entry> races;
-    Rows rows = search.run(int64_t{week}, int64_t{league});
-    while (rows.next())
-        if (const auto record = Amf3::decode(rows.bytes(1)))
-            races.push_back({rows.number(0), *record});
-    return races;
+    Rows found = selectNewest.run(int64_t{week}, int64_t{league});
+    return found.next() ? found.number(0) : 0;
 }
 
 }

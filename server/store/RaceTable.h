@@ -3,8 +3,6 @@
 #include "platform/base/Value.h"
 #include "server/store/Database.h"
 
-#include <vector>
-
 namespace quenbrook::server {
 
 // The races of communities, one record each.
@@ -26,11 +24,8 @@ public:
     Value load(int64_t id);
     void save(int64_t id, const Value& record);
 
-    struct Entry {
-        int64_t id;
-        Value record;
-    };
-    std::vector<Entry> find(int week, int league);
+    // 0 when there is none.
+    int64_t newest(int week, int league);
 
 private:
     Database& database;
@@ -38,7 +33,7 @@ private:
     Statement eraseOld;
     Statement select;
     Statement update;
-    Statement search;
+    Statement selectNewest;
 };
 
 }

@@ -369,6 +369,38 @@ TEST_F(RaceServer, WhoLeavesIsPaidOnce)
     EXPECT_FALSE(player.act("info").has("payment_drop"));
 }
 
+TEST_F(RaceServer, WhoDidNothingForTheFirstIsPaidByTheSecond)
+{
+    TestClient rival = newPlayer();
+    makeBaker(rival);
+    const std::string other = found(rival, "Rivals");
+    enter(player);
+    player.act("cmmntexit");
+    player.act("cmmntenter", {{"id", other}});
+    enter(player);
+    guild = other;
+    doTask("1", 900);
+    now = raceTimeAt(now).end;
+    EXPECT_TRUE(won(player.act("info"), "r:").isPresent());
+}
+
+TEST_F(RaceServer, OutlivesAClockThatWasAhead)
+{
+    enter(player);
+    doTask("1", 20);
+    offer("2", 2, "0:3", 900);
+    const int64_t present = now;
+    now = raceTimeOf(raceTimeAt(now).week + 1).start;
+    player.act("info");
+    enter(player);
+    now = present;
+    EXPECT_EQ(tasks(player.act("info"))["tsk:num:" + player.player].toInt(), 1);
+    take("2", "0:3");
+    win("1");
+    now = raceTimeAt(now).end;
+    EXPECT_EQ(tasks(player.act("info"))["rank"].toInt(), 1) << "it wasn't over then";
+}
+
 // His task goes on where it was, from the first moment.
 TEST_F(RaceServer, WhoComesBackRunsOn)
 {

@@ -42,11 +42,12 @@ void keep(Call& call, const Value& last, const std::vector<Value>& left)
 
 }
 
-bool runsElsewhere(const Call& call, const Race& race, int64_t community)
+bool isPaidElsewhere(const Call& call, const Race& race, int64_t community)
 {
     return std::ranges::any_of(entriesBeside(call, entryOf(race, community)), [&](const Value& other) {
         const std::optional<Race> first = Race::find(call.store, other["id"].toInt());
-        return first && first->time().week == race.time().week;
+        return first && first->time().week == race.time().week &&
+               isWinner(first->member(other["cmmnt"].toInt(), call.id));
     });
 }
 

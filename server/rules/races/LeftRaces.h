@@ -16,8 +16,8 @@ struct Call;
 // A note of the player: the race that he entered last, {id, cmmnt}.
 constexpr auto RACE_ENTERED = "race";
 
-// The first community that he runs for in a week pays him, wherever he goes.
-bool runsElsewhere(const Call& call, const Race& race, int64_t community);
+// The first community that he does a task for in a week pays him, wherever he goes.
+bool isPaidElsewhere(const Call& call, const Race& race, int64_t community);
 // He runs here now.
 void noteEntry(Call& call, const Race& race, int64_t community);
 // His last one for this community, or none. Who comes back runs on.

@@ -32,11 +32,18 @@ void merge(const Value& whole, const Value& more)
             whole.set(key, value);
 }
 
-// None for one of a week that has not come: the clock was ahead when it was entered.
+// None for one that has not begun: the clock was ahead when it was entered.
 std::optional<Race> knownRace(Call& call, const Value& id)
 {
     std::optional<Race> race = Race::find(call.store, id.toInt());
-    return race && race->time().week <= raceTimeAt(call.now).week ? race : std::nullopt;
+    return race && race->time().start <= call.now ? race : std::nullopt;
+}
+
+// The community's.
+std::optional<Race> lastRace(Call& call, const Community& community)
+{
+    const std::optional<Race> last = knownRace(call, community.notes()["race"]);
+    return last ? last : knownRace(call, community.notes()["formerRace"]);
 }
 
 // As others see it while it runs.
@@ -88,11 +95,15 @@ Race findRace(Call& call, const Community& community, int week)
     const int league = std::max(1, community.data()["lid"].toInt());
     const Value seat = newSeat(call, community);
     seat.set("members", Value::record()).set("since", call.now);
-    for (const RaceTable::Entry& entry : call.store.races().find(week, league)) {
-        Race race(entry.id, entry.record);
-        if (const int64_t other = seatFor(call, race, community.id)) {
-            race.seat(community.id, seat, other);
-            return race;
+    layOutBoard(call, seat);
+    // Those before it are full.
+    if (const std::optional<Race> newest = Race::find(call.store, call.store.races().newest(week, league))) {
+        // It came in while the clock was ahead.
+        if (!newest->isMadeUp(community.id))
+            return *newest;
+        if (const int64_t other = seatFor(call, *newest, community.id)) {
+            newest->seat(community.id, seat, other);
+            return *newest;
         }
     }
     Race race = Race::add(call.store, week, league);
@@ -104,15 +115,16 @@ Race findRace(Call& call, const Community& community, int week)
 // The race of the community in that week.
 OwnRace joinRace(Call& call, const Community& community, int week)
 {
-    const std::optional<Race> last = knownRace(call, community.notes()["race"]);
+    const std::optional<Race> last = lastRace(call, community);
     if (last && last->time().week == week)
         return {*last, community};
-    if (last)
+    if (last) {
         closeRace(call, {*last, community});
+        community.notes().set("formerRace", last->id);
+    }
     const Race race = findRace(call, community, week);
     community.notes().set("race", race.id);
     community.save(call);
-    layOutBoard(call, race.community(community.id));
     return {race, community};
 }
 
@@ -150,7 +162,7 @@ std::optional<OwnRace> ownRace(Call& call)
     const std::optional<Race> last = knownRace(call, entryFor(call, community->id)["id"]);
     const bool isLastDone =
         last && call.now >= last->time().end && isAllTaken(last->member(community->id, call.id));
-    const std::optional<Race> present = knownRace(call, community->notes()["race"]);
+    const std::optional<Race> present = lastRace(call, *community);
     // Clients let nobody in who sees a race run without him.
     const bool isToEnter =
         present && call.now < present->time().end && canEnter(call, *present, community->id);
@@ -181,8 +193,6 @@ void enterRace(Call& call, int week, int pet)
     if (!own.memberOf(call.id).isPresent()) {
         const Value member = Value::record(
             {{"pet", pet}, {"lvl", petLevel(call, pet, time.discipline)}, {"tasks", Value::list()}});
-        if (runsElsewhere(call, own.race, own.community.id))
-            member.set("elsewhere", 1);
         part(own.record(), "members").set(call.id, member);
     }
     noteEntry(call, own.race, own.community.id);
@@ -203,7 +213,7 @@ void tellWholeRace(Call& call, const OwnRace& own)
 
 void showRaceTo(Call& call, const Community& community, int64_t id, Player& player, const Value& reply)
 {
-    const std::optional<Race> race = knownRace(call, community.notes()["race"]);
+    const std::optional<Race> race = lastRace(call, community);
     if (!race || call.now >= race->time().end)
         return;
     player.tell("cmmnt", "rid", std::to_string(race->id));
@@ -220,7 +230,7 @@ void tellRace(Call& call, const Race& race, const RaceReport& report)
 
 void renameInRace(Call& call, const Community& community)
 {
-    const std::optional<Race> race = Race::find(call.store, community.notes()["race"].toInt());
+    const std::optional<Race> race = lastRace(call, community);
     if (!race || call.now >= race->time().end)
         return;
     race->community(community.id).set("nm", community.data()["nm"]).set("img", community.data()["img"]);
@@ -239,9 +249,16 @@ void tellOwnRace(Call& call)
     const std::optional<OwnRace> own = ownRace(call);
     if (!own)
         return;
-    if (bringBoardToPresent(call, own->record(), own->race.league()))
+    const bool isOver = call.now >= own->race.time().end;
+    bool hasChanged = bringBoardToPresent(call, own->record(), own->race.league());
+    if (!isOver && own->record()["place"].isPresent()) {
+        // It was closed while the clock was ahead.
+        own->record().remove("place");
+        hasChanged = true;
+    }
+    if (hasChanged)
         own->race.save(call.store);
-    if (call.now >= own->race.time().end) {
+    if (isOver) {
         closeRace(call, *own);
         layOutWinnings(call, *own);
     }

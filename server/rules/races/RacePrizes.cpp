@@ -77,11 +77,8 @@ int finalPlace(const Call& call, const Race& race, int64_t community)
 // {marks: a text of presents for each, prize: of the place}, as in the member's record.
 Value winningsOf(Call& call, const Race& race, int64_t community)
 {
-    const Value member = race.member(community, call.id), marks = Value::list();
-    const bool isWinner =
-        !member["elsewhere"].isSet() &&
-        std::ranges::any_of(member["tasks"].values(), [](const Value& task) { return isDone(task); });
-    if (!isWinner)
+    const Value marks = Value::list();
+    if (!isWinner(race.member(community, call.id)))
         return Value::record({{"marks", marks}});
     const std::vector<Value> columns = prizesOf(call, race)["columns"].values();
     const size_t reached = std::min(marksReached(call, race, community), columns.size());
@@ -232,6 +229,12 @@ void takeAllPrizes(Call& call, const Race& race, int64_t community)
     member.set("paid", 1).set("chosen", 1);
     race.save(call.store);
     giveUnasked(call, itemsIn(join(prizes, "|")));
+}
+
+bool isWinner(const Value& member)
+{
+    return !member["elsewhere"].isSet() &&
+           std::ranges::any_of(member["tasks"].values(), [](const Value& task) { return isDone(task); });
 }
 
 bool isAllTaken(const Value& member)

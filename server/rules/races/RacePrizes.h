@@ -13,8 +13,8 @@ struct OwnRace;
 // After a race: the first three communities get the prize of their place, and each mark of the league that
 // was reached gives three presents to choose from. Who has done no task gets nothing.
 //
-// A member then also has {marks: a text of presents for each, prize: of the place, paid, chosen}. Who ran for
-// another community first that week, `elsewhere`, is paid there.
+// A member then also has {marks: a text of presents for each, prize: of the place, paid, chosen}. Who has
+// done a task for another community first that week, `elsewhere`, is paid there.
 
 // The community's place is final; its league changes with it.
 void closeRace(Call& call, const OwnRace& own);
@@ -31,5 +31,7 @@ void takePresents(Call& call, const std::string& chosen);
 // What still lies there for the player, with presents of the server's choice.
 void takeAllPrizes(Call& call, const Race& race, int64_t community);
 bool isAllTaken(const Value& member);
+// He has done a task, and is paid here for it.
+bool isWinner(const Value& member);
 
 }

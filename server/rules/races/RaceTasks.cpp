@@ -77,8 +77,11 @@ void count(Call& call, const std::function<int(const Value& task)>& doneFor)
     if (done <= 0)
         return;
     task.set("prg", std::min(task["prg"].toInt() + done, countOf(task)));
-    if (isDone(task))
+    if (isDone(task)) {
         noteDipling(call, {});
+        if (isPaidElsewhere(call, own->race, own->community.id))
+            own->memberOf(call.id).set("elsewhere", 1);
+    }
     tellTask(call, *own, number);
 }
 
