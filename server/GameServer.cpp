@@ -67,7 +67,7 @@ std::unique_lock<std::mutex> takeTurn(std::mutex& mutex)
 int64_t lowestNumberAt(int64_t now)
 {
     constexpr int64_t YEAR_2025 = 1'735'689'600;
-    return (now - YEAR_2025) / 60;
+    return now - YEAR_2025;
 }
 
 }

@@ -16,9 +16,8 @@ namespace {
 constexpr int64_t KEPT_REPLIES = 20;
 // Sessions of a player that still count: the same account may play on several devices.
 constexpr int64_t KEPT_SESSIONS = 10;
-// Friend codes know no higher ones, and half of them is left for newcomers.
-constexpr int64_t HIGHEST_NUMBER = 1 << 30;
-constexpr int64_t HIGHEST_TAKEN_IN = HIGHEST_NUMBER / 2;
+// Friend codes know no others.
+constexpr int64_t NUMBERS = 1 << 30;
 // How closely a repair looks for rows between damages.
 constexpr int HALVINGS = 12;
 
@@ -143,7 +142,7 @@ void rescueNumbered(Database& old, Database& database, const std::string& table)
     Statement insert = insertInto(database, table, selectUp.run(int64_t{0}));
     NumberedTable rows = {std::move(selectUp), old.prepare((select + "<= ? ORDER BY rowid DESC").c_str()),
                           std::move(insert)};
-    rows.rescue(0, HIGHEST_NUMBER, HALVINGS);
+    rows.rescue(0, NUMBERS, HALVINGS);
 }
 
 void rescueTables(const std::filesystem::path& damaged, Database& database)
@@ -252,7 +251,7 @@ Store::Store(const std::filesystem::path& folder, IsReserved isReserved)
       duelTable(database),
       raceTable(database),
       scoreTable(database),
-      selectLastNumber(database.prepare("SELECT max(id) FROM players WHERE id < ?")),
+      selectNumber(database.prepare("SELECT id FROM players WHERE id = ?")),
       insertPlayer(database.prepare(
           "INSERT INTO players (id, guest_key) VALUES (?, ?) ON CONFLICT (id) DO UPDATE "
           "SET guest_key = excluded.guest_key WHERE guest_key = '' RETURNING id")),
@@ -299,14 +298,12 @@ try {
 
 Store::Guest Store::registerGuest(int64_t lowest)
 {
-    Rows last = selectLastNumber.run(HIGHEST_NUMBER);
-    last.next();
-    int64_t number = std::max(last.number(0) + 1, lowest);
-    while (isReserved(number))
-        ++number;
+    lastNumber = std::max(lastNumber + 1, lowest % NUMBERS);
+    while (isReserved(lastNumber) || selectNumber.run(lastNumber).next())
+        ++lastNumber;
     const std::string key = newSecret();
-    insertPlayer.execute(number, hashOfSecret(key));
-    return {"g" + std::to_string(number), key};
+    insertPlayer.execute(lastNumber, hashOfSecret(key));
+    return {"g" + std::to_string(lastNumber), key};
 }
 
 std::optional<int64_t> Store::findGuest(std::string_view guestId, std::string_view guestKey)
@@ -321,7 +318,7 @@ std::optional<int64_t> Store::findGuest(std::string_view guestId, std::string_vi
 std::optional<int64_t> Store::takeInGuest(std::string_view guestId, std::string_view guestKey)
 {
     const std::optional<int64_t> number = numberOf(guestId);
-    if (!number || *number > HIGHEST_TAKEN_IN || isReserved(*number) || guestKey.empty())
+    if (!number || *number >= NUMBERS || isReserved(*number) || guestKey.empty())
         return std::nullopt;
     Rows made = insertPlayer.run(*number, hashOfSecret(guestKey));
     return made.next() ? number : std::nullopt;

@@ -39,7 +39,7 @@ public:
         std::string id;
         std::string key;
     };
-    // With a number from `lowest` on.
+    // With the first number from `lowest` on that is free.
     Guest registerGuest(int64_t lowest = 1);
     // The guest's number, under which he begins to play.
     std::optional<int64_t> findGuest(std::string_view guestId, std::string_view guestKey);
@@ -75,13 +75,15 @@ public:
 
 private:
     const IsReserved isReserved;
+    // Of the newcomers since the file was opened.
+    int64_t lastNumber = 0;
     Database database;
     AccountTable accountTable;
     CommunityTable communityTable;
     DuelTable duelTable;
     RaceTable raceTable;
     ScoreTable scoreTable;
-    Statement selectLastNumber;
+    Statement selectNumber;
     Statement insertPlayer;
     Statement selectGuest;
     Statement insertSession;

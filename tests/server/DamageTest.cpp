@@ -52,9 +52,11 @@ protected:
 
 TEST_F(Damage, AGuestWhomTheServerLostIsTakenIn)
 {
+    for (int others = 0; others < 3; ++others)
+        player = newPlayer();
     stop();
     std::filesystem::remove_all(settings.data);
-    now += 3600;
+    now += 10;
     restart();
     newPlayer();
     EXPECT_EQ(comeBack().player, player.player) << "no newcomer has his number";

@@ -118,7 +118,8 @@ TEST_F(Strangers, DontChooseTheirNumbersFreely)
     // Where a lost database had many players, each comes back under his own number.
     EXPECT_EQ(claim("g5000000").player, "5000000");
     EXPECT_EQ(claim("g4000000").player, "4000000");
-    EXPECT_EQ(newPlayer().player, "5000001");
+    EXPECT_EQ(claim("g1073741823").player, "1073741823");
+    EXPECT_EQ(std::stoll(newPlayer().player), std::stoll(player.player) + 1) << "nobody lifts newcomers";
     claim("g900000");
     EXPECT_EQ(claim("g899999").player, "899999");
 }
