@@ -9,6 +9,7 @@
 #include <array>
 #include <chrono>
 #include <deque>
+#include <map>
 #include <set>
 #include <vector>
 
@@ -19,7 +20,8 @@ namespace {
 using asio::ip::tcp;
 
 constexpr size_t MOST_CLIENTS = 1000;
-constexpr size_t MOST_OF_AN_ADDRESS = 250;
+// Who connects subscribes at once.
+constexpr int MOST_SILENT_OF_AN_ADDRESS = 250;
 constexpr size_t MOST_CHANNELS = 20;
 constexpr size_t LONGEST_LINE = 256;
 // Whoever reads so slowly connects anew.
@@ -57,9 +59,9 @@ public:
 
     void accept();
     void remove(const std::shared_ptr<Client>& client) { std::erase(clients, client); }
-    // An address has room for a number of clients, and so has the server: beyond it the oldest makes place,
-    // but first the oldest that hears nothing.
-    void makePlaceFor(const std::string& address);
+    // First the oldest goes that hears nothing, then one of the address that has most places. False for who
+    // comes from there: they would throw each other out for ever.
+    bool makePlaceFor(const std::string& address);
 
     const Gate gate;
     asio::io_context io;
@@ -214,8 +216,7 @@ void ChannelServer::Hub::accept()
         }
         std::error_code isGone;
         const std::string address = made.remote_endpoint(isGone).address().to_string();
-        if (!isGone) {
-            makePlaceFor(address);
+        if (!isGone && makePlaceFor(address)) {
             clients.push_back(std::make_shared<Client>(std::move(made), address, *this));
             clients.back()->read();
         }
@@ -223,18 +224,27 @@ void ChannelServer::Hub::accept()
     });
 }
 
-void ChannelServer::Hub::makePlaceFor(const std::string& address)
+bool ChannelServer::Hub::makePlaceFor(const std::string& address)
 {
-    auto isStranger = [&](const auto& client) { return client->address != address; };
-    std::vector<std::shared_ptr<Client>> rivals = clients;
-    std::erase_if(rivals, isStranger);
-    if (rivals.size() < MOST_OF_AN_ADDRESS) {
-        if (clients.size() < MOST_CLIENTS)
-            return;
-        rivals = clients;
+    const auto addressOf = [](const auto& client) { return client->address; };
+    std::vector<std::shared_ptr<Client>> leaving = clients;
+    std::erase_if(leaving, [](const auto& client) { return client->owner() != 0; });
+    if (std::ranges::count(leaving, address, addressOf) >= MOST_SILENT_OF_AN_ADDRESS)
+        std::erase_if(leaving, [&](const auto& client) { return client->address != address; });
+    else if (clients.size() < MOST_CLIENTS)
+        return true;
+    if (leaving.empty()) {
+        std::map<std::string, size_t> places;
+        for (const auto& client : clients)
+            ++places[client->address];
+        const auto most =
+            std::ranges::max_element(places, {}, [](const auto& place) { return place.second; });
+        if (most->second <= places[address] + 1)
+            return false;
+        leaving.push_back(*std::ranges::find(clients, most->first, addressOf));
     }
-    const auto silent = std::ranges::find(rivals, 0, [](const auto& client) { return client->owner(); });
-    (silent == rivals.end() ? rivals.front() : *silent)->end();
+    leaving.front()->end();
+    return true;
 }
 
 ChannelServer::ChannelServer(Gate gate, const std::string& host, int port)
