@@ -43,7 +43,8 @@ RaceReport& RaceReport::addAll(Store& store, int64_t reader)
 RaceReport& RaceReport::addFrame()
 {
     told["reces"].set("channels", Value::record({{"db", CHANNEL_SERVER}, {"name", channelOf(race)}}));
-    data.set("typeid", race.time().discipline).set("etm", race.time().end);
+    // Clients' clocks may be a second ahead, and they ask for the results at once.
+    data.set("typeid", race.time().discipline).set("etm", race.time().end + 1);
     tasks.set("lid", race.league());
     int number = 0;
     for (const int64_t other : race.communities()) {
