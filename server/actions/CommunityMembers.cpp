@@ -8,6 +8,7 @@
 #include "server/community/People.h"
 #include "server/content/Content.h"
 #include "server/rules/Items.h"
+#include "server/store/Store.h"
 
 #include <algorithm>
 
@@ -179,8 +180,10 @@ void findPlayerByCode(Call& call)
     const std::string code = call.text("scode");
     const int64_t player = playerOfCode(code);
     const Value found = Value::record();
-    if (const Value card = player == 0 ? Value() : cardOf(call, player); card.isPresent())
-        found.set(code, card);
+    if (const Value card = player == 0 ? Value() : cardOf(call, player); card.isPresent()) {
+        const Player known(call.store.loadPlayer(player), Value::record());
+        found.set(code, card.set("inv", isInvited(known, call.player.get("cmmnt", "id").toInt()) ? 1 : 0));
+    }
     call.reply.set("users", found);
 }
 

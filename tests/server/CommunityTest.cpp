@@ -319,6 +319,15 @@ TEST_F(CommunityServer, AFriendIsFoundByCode)
     for (int64_t player : {1, 2, 77, 900001})
         EXPECT_EQ(playerOfCode(friendCodeOf(player)), player);
     EXPECT_EQ(playerOfCode("ABC"), 0);
+
+    found(leader);
+    const std::string other = friendCodeOf(Value(guest.player).toInt());
+    const auto isInvited = [&] {
+        return leader.act("cmmntfinduid", {{"scode", other}})["users"][other]["inv"].isSet();
+    };
+    EXPECT_FALSE(isInvited());
+    leader.act("cmmntsndinvt", {{"fuid", guest.player}});
+    EXPECT_TRUE(isInvited());
 }
 
 TEST_F(CommunityServer, APurchaseTreatsEverybody)
