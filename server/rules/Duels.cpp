@@ -152,9 +152,9 @@ void bringDuelsToPresent(Call& call)
     const int rest = leagueOf(call)["enter_time"].toInt();
     bringNoteBack(call.player, "duelfree", call.now, rest);
     bringBack(call.player, "league", "tm", call.now, rest);
-    const int64_t monday = nextMonday(call.now);
-    if (endOf(call) > monday)
-        call.player.keep("league", "room_data", state(call, "room_data").deepCopy().set("tm", monday));
+    if (broughtBack(endOf(call), call.now, WEEK) != endOf(call))
+        call.player.keep("league", "room_data",
+                         state(call, "room_data").deepCopy().set("tm", nextMonday(call.now)));
 }
 
 bool isRoomOpen(const Call& call)

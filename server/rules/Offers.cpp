@@ -129,8 +129,9 @@ void bringOffersToPresent(Call& call)
         int& longest = days[rule["offer"].toInt()];
         longest = std::max(longest, rule["days"].toInt());
         // Another run than the present one
-        if (const std::string seen = lastSeen(rule["offer"].toInt());
-            call.player.note(seen).toUint() > call.now)
+        const std::string seen = lastSeen(rule["offer"].toInt());
+        if (const int64_t moment = call.player.note(seen).toUint();
+            broughtBack(moment, call.now, 0) != moment)
             call.player.setNote(seen, 1);
     }
     for (const Offer& offer : Offer::all(call))

@@ -93,6 +93,9 @@ TEST_F(OffersTest, TheCalendarFillsItsSlots)
         {"2027-01-18T12:00:00", 7, {"dq", "lv", "tr"}},
         // What was begun stays, though another run would fit by now.
         {"2027-01-18T12:00:00", 10, {"dq", "lv", "sp", "tr", "wf", "ch"}},
+        // A clock that is put right, and one without a battery
+        {"2027-01-18T11:55:00", 10, {"dq", "lv", "sp", "tr", "wf", "ch"}},
+        {"2020-01-01T00:05:00", 10, {"dq", "lv", "sp", "tr", "wf", "ch"}},
         {"2027-01-21T13:00:00", 30, {"dq", "lv", "tr", "wf", "ch", "na"}},
         {"2027-01-25T12:00:00", 30, {"dq", "gm", "tr", "wf", "ch", "na"}},
         {"2027-01-29T12:00:00", 30, {"dq", "lv", "tr", "wf", "ch", "na", "m"}},
