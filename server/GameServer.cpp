@@ -249,12 +249,13 @@ Value GameServer::carryOut(const Request& request, int64_t id, int64_t session, 
         countExperienceForRace(call);
         applyLevelUps(call);
         answerOwnRequests(call);
-        // A client that only looks for its server has no player yet to whom it could show what these give.
-        if (request.variable("action") != "server") {
-            if (player.level() > 0)
-                followCalendar(call);
+        const std::string action = request.variable("action");
+        // A client that only looks for its server has no player yet to whom it could show them.
+        if (action != "server" && player.level() > 0)
+            followCalendar(call);
+        // Of all other replies some are never read.
+        if (action == "info" || action == "online")
             takeGifts(call);
-        }
         if (player.isChanged() && !keepPlayer(*store, id, player.record()))
             throw Refused("the player's record is full");
     } catch (const Refused& refusal) {
