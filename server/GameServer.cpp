@@ -136,18 +136,6 @@ Bytes GameServer::answer(const Request& request)
 
     const std::unique_lock lock = takeTurn(mutex);
     try {
-        return answerFromStore(request);
-    } catch (const DamagedFile& damage) {
-        logLine(damage.what());
-        // At its next opening the file may pass for whole.
-        Store::repair(settings.data);
-        return answerFromStore(request);
-    }
-}
-
-Bytes GameServer::answerFromStore(const Request& request)
-{
-    try {
         openStore();
         if (request.path == "reg_guest.php")
             return Amf3::encode(registerGuest());
@@ -157,7 +145,7 @@ Bytes GameServer::answerFromStore(const Request& request)
             return Amf3::encode(link(request));
         return play(request);
     } catch (const StoreError&) {
-        // The next request may find a disk with room.
+        // The next request may find a disk with room, or the damage is repaired.
         store.reset();
         throw;
     }

@@ -38,7 +38,6 @@ public:
 private:
     void openStore();
     void openChannels();
-    Bytes answerFromStore(const Request& request);
     Value registerGuest();
     Value logIn(const Request& request);
     Value link(const Request& request);

@@ -99,7 +99,7 @@ void Database::execute(const char* sql)
 
 void Database::check()
 {
-    Statement question = prepare("PRAGMA quick_check(1)");
+    Statement question = prepare("PRAGMA integrity_check(1)");
     Rows found = question.run();
     found.next();
     const Bytes answer = found.bytes(0);

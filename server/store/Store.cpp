@@ -89,16 +89,17 @@ Statement insertInto(Database& database, const std::string& table, const Rows& r
     return database.prepare(("INSERT OR IGNORE INTO " + table + " VALUES (" + marks + ")").c_str());
 }
 
-// Up to the damage.
-void rescueEnd(Database& old, Database& database, const std::string& table, const std::string& order)
+// Up to the damage. True when there is none.
+bool rescueEnd(Database& old, Database& database, const std::string& table, const std::string& order)
 try {
     Statement select = old.prepare(("SELECT * FROM " + table + order).c_str());
     Rows found = select.run();
     Statement insert = insertInto(database, table, found);
     while (found.next())
         insert.copy(found);
+    return true;
 } catch (const DamagedFile&) {
-    // The other end may still be whole.
+    return false;
 }
 
 // A table whose rows have numbers, so that those between two damages can be found.
@@ -155,9 +156,8 @@ try {
             continue;
         if (std::ranges::count(numbered, table) > 0)
             rescueNumbered(old, database, table);
-        else
-            for (const char* order : {"", " ORDER BY 1 DESC"})
-                rescueEnd(old, database, table, order);
+        else if (!rescueEnd(old, database, table, ""))
+            rescueEnd(old, database, table, " ORDER BY 1 DESC");
     }
 } catch (const DamagedFile&) {
     // Not even the names of its tables can be read.
@@ -194,11 +194,6 @@ void rescue(const std::filesystem::path& damaged, Database& database)
     transaction.commit();
 }
 
-std::filesystem::path fileIn(const std::filesystem::path& folder)
-{
-    return folder / "players.db";
-}
-
 std::filesystem::path repairedOf(const std::filesystem::path& file)
 {
     return file.string() + ".repaired";
@@ -212,11 +207,32 @@ void takeRepaired(const std::filesystem::path& file)
     std::filesystem::rename(repairedOf(file), file);
 }
 
+// What can still be read takes the place of the file, which is set aside.
+void repair(const std::filesystem::path& file)
+{
+    const std::filesystem::path repaired = repairedOf(file);
+    std::filesystem::remove(repaired);
+    try {
+        Database database = openFile(repaired);
+        // Half of it is worth nothing.
+        database.execute("PRAGMA journal_mode = OFF");
+        rescue(file, database);
+    } catch (...) {
+        std::filesystem::remove(repaired);
+        throw;
+    }
+    setAside(file);
+    takeRepaired(file);
+}
+
 Database openDatabase(const std::filesystem::path& folder)
 try {
     std::filesystem::create_directories(folder);
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
-    const std::filesystem::path file = fileIn(folder);
+    const std::filesystem::path file = folder / "players.db";
+    // Another copy of the game may be repairing it.
+    Database lock(folder / "lock.db");
+    const Transaction turn(lock);
     // The program ended between the last two steps of a repair.
     if (!std::filesystem::exists(file) && std::filesystem::exists(repairedOf(file)))
         takeRepaired(file);
@@ -225,7 +241,7 @@ try {
     } catch (const DamagedFile& damage) {
         logLine(file.string() + ": " + damage.what());
     }
-    Store::repair(folder);
+    repair(file);
     return openFile(file);
 } catch (const std::filesystem::filesystem_error& error) {
     throw StoreError(error.what());
@@ -275,25 +291,6 @@ Store::Store(const std::filesystem::path& folder, IsReserved isReserved)
       insertReply(database.prepare("INSERT OR REPLACE INTO replies VALUES (?, ?, ?, ?)")),
       deleteReplies(database.prepare("DELETE FROM replies WHERE session = ? AND number <= ?"))
 {
-}
-
-void Store::repair(const std::filesystem::path& folder)
-try {
-    const std::filesystem::path file = fileIn(folder), repaired = repairedOf(file);
-    std::filesystem::remove(repaired);
-    try {
-        Database database = openFile(repaired);
-        // Half of it is worth nothing.
-        database.execute("PRAGMA journal_mode = OFF");
-        rescue(file, database);
-    } catch (...) {
-        std::filesystem::remove(repaired);
-        throw;
-    }
-    setAside(file);
-    takeRepaired(file);
-} catch (const std::filesystem::filesystem_error& error) {
-    throw StoreError(error.what());
 }
 
 Store::Guest Store::registerGuest(int64_t lowest)

@@ -27,10 +27,6 @@ public:
     explicit Store(
         const std::filesystem::path& folder, IsReserved isReserved = [](int64_t) { return false; });
 
-    // What can still be read takes the place of the file, which is set aside. For damages that only come to
-    // light at work; no store may be open there.
-    static void repair(const std::filesystem::path& folder);
-
     // What is written while the transaction lasts is kept together or not at all.
     Transaction begin() { return Transaction(database); }
 

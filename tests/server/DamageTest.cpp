@@ -154,8 +154,8 @@ TEST_F(Damage, ARepairThatBreaksOffLosesNobody)
     EXPECT_EQ(comeBack().act("info")["user"]["flash"]["music"].toText(), "0");
 }
 
-// An index that leads to rows which are gone.
-TEST_F(Damage, WhatPassesTheCheckIsRepairedAtWork)
+// It leads to rows which are gone.
+TEST_F(Damage, AnIndexThatDoesntFitItsTableIsRepaired)
 {
     stop();
     const std::streamoff index = (firstPageOf("sessions_of_player") - 1) * PAGE;
