@@ -387,7 +387,7 @@ TEST_F(RaceServer, WhoDidNothingForTheFirstIsPaidByTheSecond)
 TEST_F(RaceServer, OutlivesAClockThatWasAhead)
 {
     enter(player);
-    doTask("1", 20);
+    doTask("1", 50);
     offer("2", 2, "0:3", 900);
     const int64_t present = now;
     now = raceTimeOf(raceTimeAt(now).week + 1).start;
@@ -398,7 +398,9 @@ TEST_F(RaceServer, OutlivesAClockThatWasAhead)
     take("2", "0:3");
     win("1");
     now = raceTimeAt(now).end;
-    EXPECT_EQ(tasks(player.act("info"))["rank"].toInt(), 1) << "it wasn't over then";
+    const Value ended = player.act("info");
+    EXPECT_EQ(tasks(ended)["rank"].toInt(), 1) << "it wasn't over then";
+    EXPECT_TRUE(won(ended, "r:").isPresent());
 }
 
 // His task goes on where it was, from the first moment.

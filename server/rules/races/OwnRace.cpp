@@ -249,18 +249,13 @@ void tellOwnRace(Call& call)
     const std::optional<OwnRace> own = ownRace(call);
     if (!own)
         return;
-    const bool isOver = call.now >= own->race.time().end;
-    bool hasChanged = bringBoardToPresent(call, own->record(), own->race.league());
-    if (!isOver && own->record()["place"].isPresent()) {
-        // It was closed while the clock was ahead.
-        own->record().remove("place");
-        hasChanged = true;
-    }
-    if (hasChanged)
+    if (bringBoardToPresent(call, own->record(), own->race.league()))
         own->race.save(call.store);
-    if (isOver) {
+    if (call.now >= own->race.time().end) {
         closeRace(call, *own);
         layOutWinnings(call, *own);
+    } else {
+        reopenRace(call, *own);
     }
     tellWholeRace(call, *own);
 }

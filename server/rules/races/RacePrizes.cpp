@@ -137,6 +137,20 @@ void closeRace(Call& call, const OwnRace& own)
     tellChange(call, own.community, changes);
 }
 
+void reopenRace(Call& call, const OwnRace& own)
+{
+    if (!own.record()["place"].isPresent())
+        return;
+    own.record().remove("place");
+    for (const Value& member : own.record()["members"].values()) {
+        const bool hasWon = member["prize"].isPresent() || member["marks"].size() > 0;
+        if (!hasWon || !isAllTaken(member))
+            for (const char* laidOut : {"marks", "prize", "paid", "chosen"})
+                member.remove(laidOut);
+    }
+    own.race.save(call.store);
+}
+
 void layOutWinnings(Call& call, const OwnRace& own)
 {
     const Value member = own.memberOf(call.id);
