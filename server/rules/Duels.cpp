@@ -57,7 +57,8 @@ int64_t endOf(const Call& call)
 int madeUpPoints(const Call& call, int player)
 {
     const int64_t end = endOf(call);
-    const double days = static_cast<double>(std::min(call.now, end) - (end - WEEK)) / DAY;
+    const int64_t played = std::clamp<int64_t>(call.now - (end - WEEK), 0, WEEK);
+    const double days = static_cast<double>(played) / DAY;
     return static_cast<int>(days * POINTS_A_DAY * call.content.table("players")[player]["pace"].toReal());
 }
 
@@ -152,7 +153,7 @@ void bringDuelsToPresent(Call& call)
     const int rest = leagueOf(call)["enter_time"].toInt();
     bringNoteBack(call.player, "duelfree", call.now, rest);
     bringBack(call.player, "league", "tm", call.now, rest);
-    if (broughtBack(endOf(call), call.now, WEEK) != endOf(call))
+    if (broughtBack(endOf(call), call.now, WEEK + DAY) != endOf(call))
         call.player.keep("league", "room_data",
                          state(call, "room_data").deepCopy().set("tm", nextMonday(call.now)));
 }

@@ -123,7 +123,8 @@ bool sells(const Offer& offer, int pack)
 
 void bringOffersToPresent(Call& call)
 {
-    // By their names in the calendar. Those that a tester starts last for a day.
+    // By their names in the calendar. Those that a tester starts last for a day. All have a day more, so that
+    // a clock that was hours ahead ends none.
     std::map<int, int> days;
     for (const Value& rule : call.content.table("calendar").values()) {
         int& longest = days[rule["offer"].toInt()];
@@ -131,13 +132,13 @@ void bringOffersToPresent(Call& call)
         // Another run than the present one
         const std::string seen = lastSeen(rule["offer"].toInt());
         if (const int64_t moment = call.player.note(seen).toUint();
-            broughtBack(moment, call.now, 0) != moment)
+            broughtBack(moment, call.now, DAY) != moment)
             call.player.setNote(seen, 1);
     }
     for (const Offer& offer : Offer::all(call))
         if (offer["tm"].toUint() != NEVER)
             bringBack(call.player, "action", "tm:" + std::to_string(offer.id()), call.now,
-                      std::max(days[nameInCalendar(offer)], 1) * DAY);
+                      (std::max(days[nameInCalendar(offer)], 1) + 1) * DAY);
 }
 
 void followCalendar(Call& call)
