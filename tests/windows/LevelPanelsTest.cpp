@@ -5,7 +5,7 @@
 #include "game/GameStats.h"
 #include "game/canvas/GameFieldCanvas.h"
 #include "game/cells/GameFieldMatrix.h"
-#include "game/gameObjects/GameObject.h"
+#include "game/gameObjects/GameColorObject.h"
 #include "gui/MapPreloader.h"
 #include "gui/components/CommonWindow.h"
 #include "gui/hud/Upright.h"
@@ -219,6 +219,23 @@ TEST_F(LevelPanels, TouchesAreTakenAfterALevelThatWasLeftInAMove)
     waitUntil([] { return topWindow() && topWindow()->isShown(); });
     play(5);
     EXPECT_TRUE(Game::getStage()->touchable());
+}
+
+// The offer that collects them doesn't count there.
+TEST_F(LevelPanels, NoPieceOfAFightIsADiamond)
+{
+    static const server::Content content(PROJECT_ROOT "/content");
+    const Value offer = Value::record({{"id:1500", 1}, {"tm:1500", NOW + 86400}});
+    for (const auto& [field, value] : content.table("action")["1500"].entries())
+        offer.set(std::string(field) + ":1500", value);
+    offer.set("pr:1:1500", 1);
+    patch({{"level", 20}, {"action", offer}});
+    ASSERT_TRUE(make<GameColorObject>(1)->isDiamond());
+    startFight();
+    for (const Ref<GameCell>& cell : level().getCanvas()->getMatrix()->getCells()) {
+        const auto* piece = dynamic_cast<GameColorObject*>(cell->getObject());
+        EXPECT_FALSE(piece && piece->isDiamond());
+    }
 }
 
 TEST_F(LevelPanels, AWinThatTheServerRefusesBringsNoPrize)

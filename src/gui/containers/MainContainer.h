@@ -117,7 +117,7 @@ private:
     void onLevelStarted(LevelStart start, int offerId, const Value& reply);
     void playLevel(LevelStart start, int offerId, const ItemCounts& oneTryItems);
     void refuseLevel();
-    void attachLevel(const Ref<GameContainer>& screen);
+    void attachLevel();
     void onLevelShown();
 
     // To the fights

@@ -306,13 +306,14 @@ void MainContainer::playLevel(LevelStart start, int offerId, const ItemCounts& o
     freeContainersForGame();
     if (start.adBoost)
         start.boosts.push_back(start.adBoost);
-    Ref<GameContainer> screen = make<GameContainer>(start);
-    screen->setOfferId(offerId);
-    screen->startGame();
-    screen->setOneTryEventItems(oneTryItems);
+    // The pieces of the first board ask for it.
+    gameContainer = make<GameContainer>(start);
+    gameContainer->setOfferId(offerId);
+    gameContainer->startGame();
+    gameContainer->setOneTryEventItems(oneTryItems);
     if (start.adBoost)
-        screen->getController()->getStats()->addAdBoost(*start.adBoost);
-    attachLevel(screen);
+        gameContainer->getController()->getStats()->addAdBoost(*start.adBoost);
+    attachLevel();
     openCurtain(inThisLoad([this] { onLevelShown(); }));
 }
 
@@ -322,10 +323,9 @@ void MainContainer::refuseLevel()
     openCurtain(Callback([] { InfoWindow::ofOk($("error_"), $("serverNotAvailable")); }));
 }
 
-void MainContainer::attachLevel(const Ref<GameContainer>& screen)
+void MainContainer::attachLevel()
 {
-    gameContainer = screen;
-    addChildAt(*screen, 0);
+    addChildAt(*gameContainer, 0);
     hudContainer->toGame();
 }
 
@@ -384,11 +384,11 @@ void MainContainer::showPVP(const PVPEntry& entry)
 GameContainer* MainContainer::startPVPLevel(PVPFightController& fight)
 {
     freeContainersForGame();
-    Ref<GameContainer> screen = make<GameContainer>(LevelStart{.level = Ref(fight.getCurrentLevel())});
-    screen->startGamePVP(fight);
-    attachLevel(screen);
+    gameContainer = make<GameContainer>(LevelStart{.level = Ref(fight.getCurrentLevel())});
+    gameContainer->startGamePVP(fight);
+    attachLevel();
     onLevelShown();
-    return screen.get();
+    return gameContainer.get();
 }
 
 void MainContainer::toEditor(GameStats* lastStats)
