@@ -2,7 +2,6 @@
 
 #include "core/Game.h"
 #include "global/GameTimer.h"
-#include "global/AMF.h"
 #include "social/Queries.h"
 #include "staticData/StaticData.h"
 #include "staticData/gameOffers/GameOffers.h"
@@ -111,13 +110,8 @@ bool UserOfferWF::canSpinForItem() const
 Promise<> UserOfferWF::spinWheel()
 {
     Deferred<> spun;
-    Queries::spinWheel(getId(), Callback([spun](const Value& reply) {
-        AMF::read(reply);
-        if (reply["error"].isSet())
-            spun.reject();
-        else
-            spun.resolve();
-    }));
+    auto onReply = [spun](const Value& reply) { reply["error"].isSet() ? spun.reject() : spun.resolve(); };
+    Queries::spinWheel(getId(), Callback(onReply));
     return spun.promise();
 }
 
