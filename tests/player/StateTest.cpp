@@ -225,11 +225,10 @@ TEST_F(PlayerState, SwitchedNotificationsAreSentTogether)
 TEST_F(PlayerState, SmallRecordsKeepWhatAReplyDoesntName)
 {
     UserMarathon marathon;
-    marathon.update(Value::record({{"allday", "4"}, {"curdaygift", 1}, {"mdaybonus", "987654:2"}}));
+    marathon.update(Value::record({{"allday", "4"}, {"curdaygift", 1}, {"mdaybonus", "1:2"}}));
     marathon.update(Value::record());
     EXPECT_EQ(marathon.getAllDay(), 4);
     EXPECT_TRUE(marathon.isFirstTimeInDay());
-    EXPECT_EQ(marathon.getBonus()->getItem(), nullptr);
     EXPECT_EQ(marathon.getBonus()->getCount(), 2);
 
     patch({{"coins1", "15"}});

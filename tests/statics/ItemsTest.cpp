@@ -114,6 +114,9 @@ TEST_F(ItemsTest, ListsOfItemsComeAsTextOrAsDrop)
     EXPECT_EQ(countsOf(Items::parseDrop(json(R"({"drop": {"item": {"12": 2, "7": 1, "1": 50}}})"))),
               (Counts{{12, 2}, {1, 50}}));
     EXPECT_EQ(countsOf(Items::parseDrop({})), Counts());
+    EXPECT_EQ(countsOf({Items::parseOne("12:3")}), (Counts{{12, 3}}));
+    for (const char* none : {"7:1", "12", ""})
+        EXPECT_FALSE(Items::parseOne(none)) << none;
 }
 
 TEST_F(ItemsTest, EnergyIsOfferedByWhatThePlayerNeeds)

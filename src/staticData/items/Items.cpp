@@ -16,6 +16,15 @@ namespace {
 constexpr int UNKNOWN_ID = std::numeric_limits<int32_t>::max();
 constexpr int SUMMONING_SCROLL_ICON = 695;
 
+// None if the server knows more items than the running game.
+Item* itemOf(const std::string& id)
+{
+    Item* item = Game::getStaticData()->getItems()->getById(Value(id).toInt());
+    if (!item)
+        log("item not found " + id);
+    return item;
+}
+
 }
 
 Items::Items(const Value& records)
@@ -154,15 +163,10 @@ ItemCounts Items::parseItemCount(const Value& text)
     ItemCounts result;
     if (!text.isPresent())
         return result;
-    const Items& items = *Game::getStaticData()->getItems();
     for (const std::string& piece : split(text.toText(), "|")) {
         std::vector<std::string> parts = split(piece, ":");
-        Item* item = items.getById(Value(parts[0]).toInt());
-        if (!item) {
-            log("item not found " + parts[0]);
-            continue;
-        }
-        result.push_back(make<ItemCount>(Ref(item), parts.size() > 1 ? Value(parts[1]).toInt() : 0));
+        if (Item* item = itemOf(parts[0]))
+            result.push_back(make<ItemCount>(Ref(item), parts.size() > 1 ? Value(parts[1]).toInt() : 0));
     }
     return result;
 }
@@ -170,10 +174,8 @@ ItemCounts Items::parseItemCount(const Value& text)
 Ref<ItemCount> Items::parseOne(const Value& text)
 {
     std::vector<std::string> parts = split(text.text().value_or(""), ":");
-    if (parts.size() < 2)
-        return nullptr;
-    return make<ItemCount>(Ref(Game::getStaticData()->getItems()->getById(Value(parts[0]).toInt())),
-                           Value(parts[1]).toInt());
+    Item* item = parts.size() < 2 ? nullptr : itemOf(parts[0]);
+    return item ? make<ItemCount>(Ref(item), Value(parts[1]).toInt()) : nullptr;
 }
 
 ItemCounts Items::parseDrop(const Value& reply)

@@ -94,7 +94,7 @@ public:
 
     // "12:3|7:1"
     static ItemCounts parseItemCount(const Value& text);
-    // "12:3", none for an empty text. An unknown id gives a count of no item.
+    // "12:3", none for an empty text or an unknown id.
     static Ref<ItemCount> parseOne(const Value& text);
     // The drop map of a reply.
     static ItemCounts parseDrop(const Value& reply);

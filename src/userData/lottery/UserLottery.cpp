@@ -23,7 +23,7 @@ const Lottery& settings()
 
 bool isPremium(const Ref<ItemCount>& slot)
 {
-    return slot && slot->getItem() && slot->getItem() == Game::getStaticData()->getItems()->getMoney2Item();
+    return slot && slot->getItem() == Game::getStaticData()->getItems()->getMoney2Item();
 }
 
 }
