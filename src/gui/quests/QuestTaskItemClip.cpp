@@ -94,8 +94,9 @@ void QuestTaskItemClip::showButtons(const UserQuestTask& userTask)
     const bool isFinished = userTask.isFinished();
     playButton->need("play_arrow").setVisible(!isFinished);
     playButton->need("ok").setVisible(isFinished);
-    playButton->setVisible(isFinished || task.getType() != TaskType::USE_ITEM);
     playButton->setLock(isLocked(userTask), Locked::GREY);
+    // An unlocked button shows itself.
+    playButton->setVisible(isFinished || task.getType() != TaskType::USE_ITEM);
     buyButton->setVisible(!isFinished && TaskWays::itemToBuy(task));
     if (const std::string hint = BUILD_MOBILE ? "" : getPlayHint(task); !hint.empty())
         Hint::textHint(playButton.get(), $(hint));
