@@ -209,7 +209,7 @@ Ref<Clip> UserBankItem::getIcon(double scale) const
 
 bool UserBankItem::needIcon()
 {
-    return !BUILD_MOBILE && !isNetworkAmong({"fb", "dg", "yh", "rb", "gmr"});
+    return !BUILD_MOBILE && !isNetworkAmong({"msrv", "fb", "dg", "yh", "rb", "gmr"});
 }
 
 Ref<Clip> UserBankItem::getMoneyIcon()
