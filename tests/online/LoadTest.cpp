@@ -216,7 +216,6 @@ struct Progress final : IPreloader {
         if (reached.empty() || reached.back() != percent)
             reached.push_back(percent);
     }
-    void updateLocale(const std::string&, const std::string&, int) override {}
     void refreshUid() override {}
     void free() override {}
     std::vector<int> reached;

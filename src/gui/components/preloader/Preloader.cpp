@@ -128,9 +128,7 @@ void Preloader::draw()
         addChild(*edge);
     Mobile::getInstance()->onPreloaderStarted();
 
-    isLocaleKnown |= BUILD_MOBILE;
-    if (isLocaleKnown)
-        drawLogo();
+    drawLogo();
     onResize();
 }
 
@@ -219,14 +217,6 @@ void Preloader::refreshUid()
 {
     if (uid)
         uid->setText("UID: " + Social::krvuid());
-}
-
-void Preloader::updateLocale(const std::string&, const std::string&, int)
-{
-    if (std::exchange(isLocaleKnown, true) || !content)
-        return;
-    drawLogo();
-    onResize();
 }
 
 void Preloader::drawPlayBtns(Callback<> onPlay, Callback<> onConnect)

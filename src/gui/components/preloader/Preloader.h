@@ -18,8 +18,6 @@ public:
     Preloader(DisplayObjectContainer& container, bool needConnectButtons, Callback<> onPreloaderLoad);
 
     void onProgress(int percent) override;
-    void updateLocale(const std::string& locale = {}, const std::string& network = {},
-                      int clone = 0) override;
     void refreshUid() override;
 
     // The data is there. Calls `onPlay` at once where nothing is to be asked.
@@ -62,7 +60,6 @@ private:
     Ref<ClipText> uid;
     Ref<DisplayObject> brand;
     TweenHandle progressing;
-    bool isLocaleKnown = false;
 };
 
 }
