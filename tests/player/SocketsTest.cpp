@@ -167,16 +167,20 @@ TEST_F(Sockets, ABrokenConnectionComesBackWithItsChannels)
     EXPECT_EQ(read(*client, 14), "sub b\r\nsub c\r\n");
 }
 
-TEST_F(Sockets, AServerThatRefusesIsLeftInPeace)
+TEST_F(Sockets, AServerThatRefusesIsAskedMoreSlowlyButNeverGivenUp)
 {
     sockets().subscribe("1", "a");
     for (int tries = 0; tries < 6; ++tries)
         answerPolicy("80,443");
     EXPECT_TRUE(until([this] { return drops == 6; }));
-    play(60);
+    play(20);
     std::error_code error;
     tcp::socket none = acceptor.accept(error);
     EXPECT_EQ(error, asio::error::would_block);
+
+    answerPolicy("*");
+    tcp::socket client = accept();
+    EXPECT_EQ(read(client, 14), "sub a\r\nsub a\r\n");
 }
 
 TEST_F(Sockets, NothingComesBackAfterThePlayersStateHasGone)

@@ -15,8 +15,10 @@ namespace quenbrook {
 
 namespace {
 
-constexpr int MAX_TRIES = 5;
+// Seconds until the next try, and after so many tries.
 constexpr double RECONNECT_TIMEOUT = 5;
+constexpr int QUICK_TRIES = 5;
+constexpr double SLOW_TIMEOUT = 30;
 
 PerRun<std::vector<UserSocketSettings>> servers;
 
@@ -109,10 +111,8 @@ void UserSockets::onConnect(SocketController& socket)
 
 void UserSockets::onDisconnect(SocketController& socket)
 {
-    if (disconnectedCount < MAX_TRIES) {
-        ++disconnectedCount;
-        after(RECONNECT_TIMEOUT, Callback(&socket, &SocketController::connect));
-    }
+    const double wait = disconnectedCount++ < QUICK_TRIES ? RECONNECT_TIMEOUT : SLOW_TIMEOUT;
+    after(wait, Callback(&socket, &SocketController::connect));
     Game::getInstance()->dispatchEvent(UserSocketEvent(UserSocketEvent::DISCONNECTED, socket));
 }
 
