@@ -138,7 +138,6 @@ void MobileChooseSNWindow::refresh()
     // Also when the login to a linked network is over.
     setSeen({"btn_vk", "btn_ok", "btn_mm", "btn_fb"}, isLocal && !isLogged);
     setSeen({"btn_out_vk", "btn_vk_group", "btn_vk_games", "btn_vk_invite"}, isLocal && isLogged);
-    setSeen({"sync_container"}, isLocal);
     setSeen({"fb_connect_container"}, !isLocal);
     setSeen({"btn_fb2"}, !isLocal && !isLogged);
     setSeen({"btn_out_fb"}, !isLocal && isLogged);
