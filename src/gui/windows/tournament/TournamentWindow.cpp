@@ -67,6 +67,8 @@ void TournamentWindow::onMade()
 
 void TournamentWindow::onHide()
 {
+    // It keeps where the player saw the pets.
+    racingPage->hide();
     for (const Ref<OrderWindowLayout>& page : pages)
         page->dispose();
 }
