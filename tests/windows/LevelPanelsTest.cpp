@@ -10,6 +10,7 @@
 #include "gui/components/CommonWindow.h"
 #include "gui/hud/Upright.h"
 #include "gui/hud/targetsPanel/TargetsPanel.h"
+#include "gui/windows/InfoWindow.h"
 #include "gui/windows/monsters/MonsterOutWindow2.h"
 #include "platform/data/Amf3.h"
 #include "platform/display/Stage.h"
@@ -236,6 +237,20 @@ TEST_F(LevelPanels, NoPieceOfAFightIsADiamond)
         const auto* piece = dynamic_cast<GameColorObject*>(cell->getObject());
         EXPECT_FALSE(piece && piece->isDiamond());
     }
+}
+
+// Such as the offers of a morning whose first window leads into a level.
+TEST_F(LevelPanels, WindowsThatWaitComeOnTheMap)
+{
+    InfoWindow::ofOk("first", "");
+    InfoWindow::of("second", "", {.inQueue = true});
+    startLevel();
+    topWindow()->hide();
+    play(2);
+    EXPECT_FALSE(topWindow());
+    Game::getMainContainer()->toArea();
+    waitUntil([] { return topWindow() && topWindow()->isShown(); });
+    EXPECT_TRUE(Game::inArea());
 }
 
 TEST_F(LevelPanels, AWinThatTheServerRefusesBringsNoPrize)

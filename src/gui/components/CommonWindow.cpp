@@ -208,7 +208,7 @@ void CommonWindow::setOnWindowClick(Callback<> callback)
 void CommonWindow::show(bool inQueue, double tweenTime, bool sound)
 {
     Application::current().whenActive(Callback([self = Ref(this), inQueue, tweenTime, sound] {
-        if (inQueue && layer() && !layer()->isEmpty())
+        if (inQueue && layer() && (!layer()->isEmpty() || Game::inGame()))
             waiting->push_back(self);
         else
             self->realShow(tweenTime, sound);
@@ -232,7 +232,7 @@ void CommonWindow::takePlace()
 
 void CommonWindow::checkQueue()
 {
-    while (!waiting->empty() && layer() && layer()->isEmpty()) {
+    while (queueLength() > 0 && layer() && layer()->isEmpty()) {
         Ref<CommonWindow> next = waiting->front();
         waiting->pop_front();
         // At once: `show` may wait, and whoever comes here meanwhile would open another one.
@@ -243,7 +243,7 @@ void CommonWindow::checkQueue()
 
 int CommonWindow::queueLength()
 {
-    return static_cast<int>(waiting->size());
+    return Game::inGame() ? 0 : static_cast<int>(waiting->size());
 }
 
 void CommonWindow::realShow(double tweenTime, bool sound)
@@ -320,7 +320,7 @@ void CommonWindow::realHide(bool sound)
         self->onCompleteHideTween();
         if (self->isNeedBlur() && !layer()->isBlurWindowOnStage())
             ScreenBlur::hide();
-        if (layer()->isEmpty() && waiting->empty())
+        if (layer()->isEmpty() && queueLength() == 0)
             tell(CommonWindowEvent::HIDE_ALL);
         if (sound)
             Game::getSoundController()->closeCommonWindow();

@@ -39,7 +39,7 @@ public:
     explicit CommonWindow(Ref<Clip> content = make<Clip>(), CommonWindowOptions options = {});
     ~CommonWindow() override;
 
-    // With `inQueue` it waits until no other window is open.
+    // With `inQueue` it waits for the map, and until no other window is open there.
     void show(bool inQueue = false, double tweenTime = SHOW_TIME, bool sound = true);
     void hide(bool sound = true);
     // Unseen, for a window that still loads what it shows: the others wait for it from now on, and the map
@@ -50,7 +50,7 @@ public:
     // At which a content fills the screen, but for so much above and below it.
     static double scaleToFit(const Clip& content, double margin);
 
-    // The next of those that wait, when none is open.
+    // The next of those that wait, when none is open. In a level it has none.
     static void checkQueue();
     static int queueLength();
 
