@@ -261,20 +261,32 @@ TouchLock Game::touchLock()
     if (!game)
         return {};
     log("touchLock " + std::to_string(++game->touchLocked));
-    if (Stage* stage = getStage())
-        stage->setTouchable(false);
+    game->updateTouchable();
     return TouchLock(*game);
 }
 
-void Game::touchUnlock(bool force)
+void Game::touchUnlock()
 {
     Game* game = getInstance();
     if (!game)
         return;
     game->touchLocked = std::max(0, game->touchLocked - 1);
     log("touchUnlock " + std::to_string(game->touchLocked));
-    if (Stage* stage = getStage(); stage && (force || game->touchLocked == 0))
-        stage->setTouchable(true);
+    game->updateTouchable();
+}
+
+void Game::setAsking(bool value)
+{
+    if (Game* game = getInstance()) {
+        game->isAsking = value;
+        game->updateTouchable();
+    }
+}
+
+void Game::updateTouchable() const
+{
+    if (Stage* stage = getStage())
+        stage->setTouchable(isAsking || touchLocked == 0);
 }
 
 void Game::touchLockContainers()

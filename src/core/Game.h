@@ -96,9 +96,10 @@ public:
 
     // The touch lock: while any is held, the stage ignores touches.
     [[nodiscard]] static TouchLock touchLock();
-    // Gives one lock back; `TouchLock` does it by itself. With force the stage is touchable at once, though
-    // locks are still held.
-    static void touchUnlock(bool force = false);
+    // Gives one lock back; `TouchLock` does it by itself.
+    static void touchUnlock();
+    // Who is asked whether to try again can answer, whatever is locked by then or later.
+    static void setAsking(bool value);
     static void touchLockContainers();
     static void touchUnlockContainers();
 
@@ -138,6 +139,7 @@ private:
     // A part of the present game, or none.
     template <typename T>
     static T* part(Ref<T> Parts::*member);
+    void updateTouchable() const;
     static void setContainersTouchable(bool touchable);
 
     void start();
@@ -147,6 +149,7 @@ private:
 
     std::unique_ptr<Parts> parts;
     int touchLocked = 0;
+    bool isAsking = false;
     bool loaded = false;
 };
 

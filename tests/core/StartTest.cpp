@@ -78,10 +78,11 @@ TEST_F(Start, TheStageIsTouchableAgainWhenEveryLockIsGivenBack)
     EXPECT_TRUE(stage.touchable());
 
     first = Game::touchLock();
+    Game::setAsking(true);
+    EXPECT_TRUE(stage.touchable());
     second = Game::touchLock();
-    Game::touchUnlock(true);
-    EXPECT_TRUE(stage.touchable()) << "forced, though a lock is left";
-    TouchLock third = Game::touchLock();
+    EXPECT_TRUE(stage.touchable()) << "who is asked can answer";
+    Game::setAsking(false);
     EXPECT_FALSE(stage.touchable());
 }
 

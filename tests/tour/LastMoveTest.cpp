@@ -1,13 +1,16 @@
 #include "game/GameStats.h"
 #include "game/canvas/GameFieldCanvas.h"
+#include "global/Settings.h"
 #include "global/mobile/Mobile.h"
 #include "gui/MapPreloader.h"
 #include "gui/hud/boostsPanel/BoostsPanel.h"
 #include "gui/windows/gameWindows/GameLoseWindow2.h"
 #include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
 #include "platform/display/Stage.h"
+#include "social/Queries.h"
 #include "staticData/StaticData.h"
 #include "staticData/items/Items.h"
+#include "tests/kit/Sight.h"
 #include "tests/tour/TourKit.h"
 #include "userData/UserData.h"
 #include "userData/maps/UserMaps.h"
@@ -58,6 +61,22 @@ TEST_F(LastMove, WinsWhateverIsTouchedBeforeItsPiecesHaveLanded)
     wait(20);
     EXPECT_TRUE(level().getStats()->isTargetsComplete());
     EXPECT_TRUE(level().isFinished()) << "won, and nothing happens";
+}
+
+// The connection is lost while the board still moves, and the level ends below the curtain that asks.
+TEST_F(LastMove, IsReportedOnceTheConnectionIsBack)
+{
+    play();
+    http = nullptr;
+    Queries::online();
+    const std::string question = Settings::getNoInternetBtnText();
+    ASSERT_TRUE(waitUntil([&] { return findText(*Game::getStage(), question); }, 20));
+    level().testWin(true);
+    wait(5);
+    picture("question");
+    startServer();
+    tap(question);
+    EXPECT_TRUE(waitUntil([this] { return countOf("mapend") == 1; }, 40));
 }
 
 TEST_F(LastMove, TakesTheQuestionToLeaveWithIt)

@@ -12,6 +12,7 @@
 #include "game/gameObjects/GameObjectBoomStar.h"
 #include "game/logic/LogicOperationDestroy.h"
 #include "global/logs/Log.h"
+#include "gui/MapPreloader.h"
 #include "gui/components/ParticleTrail.h"
 #include "gui/components/SkipMegaBoomText.h"
 #include "gui/containers/GameContainer.h"
@@ -70,9 +71,11 @@ void MegaBoom::init(Callback<> onSkip)
         controller.getStats()->setMegaBoomSkip();
         onSkip();
     };
-    if (!skipMegaBoomText && Game::getStage()) {
+    if (Stage* stage = Game::getStage(); stage && !skipMegaBoomText) {
         skipMegaBoomText = make<SkipMegaBoomText>(Callback(&controller, skip));
-        Game::getStage()->addChild(skipMegaBoomText);
+        // Above the busy screen, but below a curtain that asks something.
+        const MapPreloader* curtain = MapPreloader::getInstance();
+        stage->addChildAt(skipMegaBoomText, curtain ? stage->getChildIndex(curtain) : stage->numChildren());
     }
     destroyAllBombs(Callback(&canvas, [this] { spawnStars(); }));
 }

@@ -100,13 +100,14 @@ void MobileServiceProvider::offerReload()
     if (!viewObject.alive())
         return reload();
     // Whoever waits for the reply holds the touch lock.
-    Game::touchUnlock(true);
+    Game::setAsking(true);
     view->showReloadBtn(reason, Callback(this, &MobileServiceProvider::reload));
     view->hideLoader();
 }
 
 void MobileServiceProvider::reload()
 {
+    Game::setAsking(false);
     Ref<QueryWrapper> wrapper = std::exchange(failed, nullptr);
     if (!wrapper)
         return;
@@ -154,6 +155,7 @@ void MobileServiceProvider::removeConnector(const Callback<>& onRemoved)
 // The loading screen goes when the map stands, whatever it still asks.
 void MobileServiceProvider::onViewRemoved()
 {
+    Game::setAsking(false);
     after(VIEW_DELAY, Callback(this, [this] {
               if (failed && !viewObject.alive())
                   createConnector();
