@@ -1,3 +1,4 @@
+#include "customDisplayObjects/ClipText.h"
 #include "game/area/AreaContainer.h"
 #include "global/controllers/MainController.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
@@ -149,6 +150,17 @@ TEST_F(PlaceWindows, OneThatIsClosedBeforeItShowsGivesTheTouchesBack)
     closeWindows();
     play(0.5);
     EXPECT_TRUE(Game::getStage()->touchable());
+}
+
+// A quest leads to one, and the player has just touched another.
+TEST_F(PlaceWindows, OnlyTheLastOfTwoPlacesIsEntered)
+{
+    patch({{"maps", opened({{1, 1}, {2, 1}})}});
+    Game::getMainController()->toMap(place(1));
+    enter<GameEnterWindow2>(2);
+    EXPECT_EQ(topWindow()->getContent().need<ClipText>("title.title").text(), place(2).getName());
+    topWindow()->hide();
+    EXPECT_FALSE(topWindow());
 }
 
 TEST_F(PlaceWindows, AKeyOpensAPlaceAndLeadsIn)

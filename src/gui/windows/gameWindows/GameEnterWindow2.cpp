@@ -44,6 +44,7 @@ namespace quenbrook {
 namespace {
 
 PerLoad<Ref<UserQuestTask>> lastTask;
+PerLoad<Weak<GameEnterWindow2>> last;
 
 // In the content's units.
 constexpr double CENTER_TOP = 280;
@@ -56,9 +57,12 @@ constexpr double FIND_WIDTH = 200;
 constexpr double FIND_MARGINS = 400;
 constexpr double FIND_HEIGHT = 120;
 
-Ref<GameEnterWindow2> prepared(Ref<GameEnterWindow2> window, UserQuestTask* task)
+// One level at a time: a place may be touched just before the way that the player chose leads to another.
+Ref<GameEnterWindow2> prepared(Ref<GameEnterWindow2> window)
 {
     window->takePlace();
+    if (Ref<GameEnterWindow2> before(std::exchange(*last, Weak(window.get())).get()); before)
+        before->hide();
     return window;
 }
 
@@ -67,13 +71,13 @@ Ref<GameEnterWindow2> prepared(Ref<GameEnterWindow2> window, UserQuestTask* task
 Ref<GameEnterWindow2> GameEnterWindow2::ofUserMap(UserMap& userMap, MapMode* mode, UserQuestTask* task)
 {
     *lastTask = Ref(task);
-    return prepared(make<GameEnterWindow2>(Ref(&userMap), nullptr, Ref(mode)), task);
+    return prepared(make<GameEnterWindow2>(Ref(&userMap), nullptr, Ref(mode)));
 }
 
 Ref<GameEnterWindow2> GameEnterWindow2::ofMonster(UserMonster& userMonster, UserQuestTask* task)
 {
     *lastTask = Ref(task);
-    return prepared(make<GameEnterWindow2>(nullptr, Ref(&userMonster), nullptr), task);
+    return prepared(make<GameEnterWindow2>(nullptr, Ref(&userMonster), nullptr));
 }
 
 UserQuestTask* GameEnterWindow2::getTask()
