@@ -214,8 +214,10 @@ void GameEnterWindow2::onStageResize()
     arrangeOkBtn(*playButton);
     offerPanel->setScale(1);
     offerPanel->setScale(std::min(1.0, (center->x() - OFFER_MARGIN) / offerPanel->width()));
-    offerPanel->moveTo({(center->x() - OFFER_MARGIN - offerPanel->width()) / 2, top});
     offerCharacter->moveTo({std::max(-50.0, (center->x() - CHARACTER.x) / 2), area.y - CHARACTER.y});
+    // What the character says; upright it stands far below the picture.
+    offerPanel->moveTo({(center->x() - OFFER_MARGIN - offerPanel->width()) / 2,
+                        isUpright() ? offerCharacter->y() - offerPanel->height() : top});
 
     Clip& boostHolder = getContent().need<Clip>("boosts_container");
     const Rectangle boostBounds = boostHolder.getBounds(&boostHolder);
