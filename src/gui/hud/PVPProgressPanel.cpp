@@ -41,7 +41,6 @@ constexpr int BIG_MOVE = 1000;
 // The height for which the layout is made.
 constexpr double LAYOUT_HEIGHT = 1300;
 constexpr double LEFT = 120;
-constexpr double NOTCH_ROOM = 70;
 
 // Upright both players stand at the ends of a row.
 constexpr double UPRIGHT_SCALE = 0.5;
@@ -136,7 +135,8 @@ void PVPProgressPanel::onStageResize()
     const double scale = Game::getStage()->stageHeight() / LAYOUT_HEIGHT;
     const double notch = Mobile::getUtils()->getSafeArea().left;
     content->setScale(scale);
-    content->moveTo({LEFT + (notch > 0 ? (notch - NOTCH_ROOM) / scale : 0), 0});
+    // As far as the targets beside it move.
+    content->moveTo({LEFT + (notch > 0 ? notch - 15 * scale : 0), 0});
 }
 
 void PVPProgressPanel::updateMyScore(double time)
