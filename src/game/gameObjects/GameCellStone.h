@@ -2,7 +2,6 @@
 
 #include "game/gameObjects/GameCellObject.h"
 #include "game/gameObjects/GameObjectType.h"
-#include "game/gameObjects/PieceArt.h"
 
 namespace quenbrook {
 
@@ -17,11 +16,7 @@ public:
     {
         return isHitThrough(gameObject);
     }
-    Ref<Clip> getContent() override
-    {
-        const int id = state == 3 ? GameObjectType::STONE_CELL_3 : GameObjectType::STONE_CELL + state - 1;
-        return PieceArt::still("gameobject_" + std::to_string(id));
-    }
+    Ref<Clip> getContent() override;
 };
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/gameObjects/GameCellStone.h"
+#include "game/gameObjects/PieceArt.h"
 
 namespace quenbrook {
 
