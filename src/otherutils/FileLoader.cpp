@@ -1,5 +1,6 @@
 #include "otherutils/FileLoader.h"
 
+#include "core/controllers/ResourcesList.h"
 #include "global/logs/Log.h"
 #include "otherutils/Utils.h"
 #include "platform/base/Text.h"
@@ -171,17 +172,20 @@ Promise<std::string> FileLoader::loadFile(const std::string& location)
     return result.promise();
 }
 
-Promise<bool> FileLoader::loadMany(const std::vector<std::string>& paths)
+Promise<bool> FileLoader::loadMany(const std::vector<ResourceEntry>& files)
 {
-    std::vector<Promise<std::string>> files;
-    for (const std::string& path : paths)
-        files.push_back(loadFile(path));
+    std::vector<std::string> paths;
+    std::vector<Promise<std::string>> loads;
+    for (const ResourceEntry& file : files) {
+        paths.push_back(file.url);
+        loads.push_back(loadFile(file.url));
+    }
     Deferred<bool> loaded;
     auto onFailed = [paths, loaded] {
         error(join(paths, " ") + " error");
         loaded.resolve(false);
     };
-    all(files).then(Callback([loaded] { loaded.resolve(true); })).otherwise(Callback(onFailed));
+    all(loads).then(Callback([loaded] { loaded.resolve(true); })).otherwise(Callback(onFailed));
     return loaded.promise();
 }
 

@@ -7,6 +7,7 @@
 
 namespace quenbrook {
 
+struct ResourceEntry;
 class Value;
 
 // Art changes between releases: a file that the server has in a newer version is downloaded into storage and
@@ -24,7 +25,7 @@ public:
     // current. Fails when it can't be downloaded, for the rest of the run.
     static Promise<std::string> loadFile(const std::string& path);
     // Whether all are there. The first failure answers at once.
-    static Promise<bool> loadMany(const std::vector<std::string>& paths);
+    static Promise<bool> loadMany(const std::vector<ResourceEntry>& files);
 
     // The copy to read for a location in the art folder; other locations come back unchanged.
     static std::string getExistPath(const std::string& location);

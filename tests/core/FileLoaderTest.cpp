@@ -1,4 +1,5 @@
 #include "otherutils/FileLoader.h"
+#include "core/controllers/ResourcesList.h"
 #include "gui/components/ClipLoader.h"
 #include "otherutils/Utils.h"
 #include "tests/kit/AppTest.h"
@@ -87,7 +88,7 @@ TEST_F(ArtUpdates, AFailedDownloadIsTriedFiveTimes)
     EXPECT_EQ(web->sent.size(), 5u);
 
     std::optional<bool> areAllThere;
-    FileLoader::loadMany({"areas/new.png", "areas/a.png"}).then(Callback([&](bool value) {
+    FileLoader::loadMany({{.url = "areas/new.png"}, {.url = "areas/a.png"}}).then(Callback([&](bool value) {
         areAllThere = value;
     }));
     play(1);

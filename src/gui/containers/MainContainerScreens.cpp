@@ -85,9 +85,6 @@ struct MainContainer::AreaSwitch {
 
 void MainContainer::loadScreen(const Art& art, std::vector<std::string> animNames, Callback<> onLoaded)
 {
-    std::vector<std::string> urls;
-    for (const ResourceEntry& entry : art)
-        urls.push_back(entry.url);
     nextScreen = make<NextScreen>();
     GameLoad::current().own(nextScreen);
     auto load = [this, art, animNames, onLoaded] {
@@ -96,7 +93,7 @@ void MainContainer::loadScreen(const Art& art, std::vector<std::string> animName
             make<ResourceLoader>(art, ResourceLoaderOptions{.onLoad = show, .animNames = animNames}));
     };
     // Without a current copy the shipped one serves.
-    FileLoader::loadMany(urls).always(Callback(nextScreen.get(), load));
+    FileLoader::loadMany(art).always(Callback(nextScreen.get(), load));
 }
 
 void MainContainer::openCurtain(Callback<> onOpened)

@@ -2,6 +2,7 @@
 
 #include "core/Game.h"
 #include "core/assets/ResourceManager.h"
+#include "otherutils/FileLoader.h"
 #include "userData/offers/UserGameOffer.h"
 #include "userData/offers/UserOfferAd.h"
 #include "userData/offers/UserOfferAlchemy.h"
@@ -125,11 +126,14 @@ Promise<> UserOfferType::loadAssets()
         onAssetsLoaded();
         return loading.promise();
     }
-    ResourceLoaderOptions options;
-    options.onLoad = Callback([type = Ref(this)] { type->onAssetsLoaded(); });
-    options.animNames = {animSet};
-    Game::getResourceManager()->load(
-        make<ResourceLoader>(ResourcesList::skeletalSet("window_anims", animSet), options));
+    const std::vector<ResourceEntry> art = ResourcesList::skeletalSet("window_anims", animSet);
+    // Without a current copy the shipped one serves.
+    FileLoader::loadMany(art).always(Callback([type = Ref(this), art] {
+        ResourceLoaderOptions options;
+        options.onLoad = Callback([type] { type->onAssetsLoaded(); });
+        options.animNames = {type->animSet};
+        Game::getResourceManager()->load(make<ResourceLoader>(art, options));
+    }));
     return loading.promise();
 }
 

@@ -94,12 +94,9 @@ void MonsterClip::load(Callback<> onLoaded)
 
 void MonsterClip::fetch()
 {
-    std::vector<std::string> urls;
-    for (const ResourceEntry& entry : monster->getResourcesToLoad())
-        urls.push_back(entry.url);
     // The files may be there without a newer copy of them.
     // Others wait for them as well, so this goes on without the figure that began it.
-    FileLoader::loadMany(urls).always(Callback([monster = monster] {
+    FileLoader::loadMany(monster->getResourcesToLoad()).always(Callback([monster = monster] {
         auto tell = [monster] { Game::getInstance()->dispatchEvent(UserDataEvent(EVENT_LOADED, monster)); };
         Game::getResourceManager()->load(make<ResourceLoader>(
             monster->getResourcesToLoad(),
