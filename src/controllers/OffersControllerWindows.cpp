@@ -2,8 +2,11 @@
 #include "controllers/OffersController.h"
 #include "core/Game.h"
 #include "core/GameLoad.h"
+#include "core/buildSettings/BuildFlags.h"
 #include "global/GameChecks.h"
 #include "global/controllers/MainController.h"
+#include "global/mobile/Mobile.h"
+#include "global/mobile/billing/MobileInAppProducts.h"
 #include "gui/windows/adventure/AdventuresWindow.h"
 #include "gui/windows/offers/OfferAlchemyWindow.h"
 #include "gui/windows/offers/OfferBFWindow.h"
@@ -78,13 +81,27 @@ bool openAs(UserOffer& offer, const Arguments&... arguments)
     return known != nullptr;
 }
 
+// The same for one that tells prices. If it opens by itself, it waits until the phone's store has told them.
+template <typename Offer, typename Window>
+bool openPriced(UserOffer& offer, const OfferBuy& buy)
+{
+    Ref<Offer> known(dynamic_cast<Offer*>(&offer));
+    auto open = [known, buy] { Window::of(*known, buy); };
+    if (known && buy.inQueue && BUILD_MOBILE && !Mobile::getInAppProducts()->inited())
+        Mobile::getInstance()->once(MobileInAppProducts::EVENT_PRODUCTS_INITED, inThisLoad(open));
+    else if (known)
+        open();
+    return known != nullptr;
+}
+
 // The same once the kind's own art is there.
 template <typename Offer, typename Window>
 bool openWithArt(UserOffer& offer, const OfferBuy& buy)
 {
     Ref<Offer> known(dynamic_cast<Offer*>(&offer));
     if (known)
-        known->getType()->loadAssets().then(inThisLoad([known, buy] { Window::of(*known, buy); }));
+        known->getType()->loadAssets().then(
+            inThisLoad([known, buy] { openPriced<Offer, Window>(*known, buy); }));
     return known != nullptr;
 }
 
@@ -123,12 +140,15 @@ bool OffersController::openSale(UserOffer& offer, const OfferBuy& buy)
 {
     const auto onBank = Callback([] { Game::getBankController()->showBank(); });
     if (auto* three = dynamic_cast<UserOfferSaleNP*>(&offer))
-        return three->isMoneyOffer() ? openAs<UserOfferSaleNP, OfferMoneySale3Window>(offer, buy)
-                                     : openAs<UserOfferSaleNP, OfferBuyItems3Window>(offer, buy);
+        return three->isMoneyOffer() ? openPriced<UserOfferSaleNP, OfferMoneySale3Window>(offer, buy)
+                                     : openPriced<UserOfferSaleNP, OfferBuyItems3Window>(offer, buy);
     return openAs<UserOfferXN, OfferXNWindow>(offer, onBank, buy.inQueue) ||
-           openAs<UserOfferPUNP, OfferPUNPWindow>(offer, buy) || openAs<UserOfferRP, OfferRPWindow>(offer, buy) ||
-           openAs<UserOfferHW, OfferHWWindow>(offer, buy) || openAs<UserOfferGA, OfferGAWindow>(offer, buy) ||
-           openAs<UserOfferBF, OfferBFWindow>(offer, buy) || openAs<UserOfferVD, OfferVDWindow>(offer, buy) ||
+           openPriced<UserOfferPUNP, OfferPUNPWindow>(offer, buy) ||
+           openPriced<UserOfferRP, OfferRPWindow>(offer, buy) ||
+           openPriced<UserOfferHW, OfferHWWindow>(offer, buy) ||
+           openPriced<UserOfferGA, OfferGAWindow>(offer, buy) ||
+           openPriced<UserOfferBF, OfferBFWindow>(offer, buy) ||
+           openPriced<UserOfferVD, OfferVDWindow>(offer, buy) ||
            openWithArt<UserOfferNY, OfferNYWindow>(offer, buy) ||
            openWithArt<UserOfferMD, OfferMDWindow>(offer, buy) || openPackSale(offer, buy);
 }
@@ -139,8 +159,9 @@ bool OffersController::openPackSale(UserOffer& offer, const OfferBuy& buy)
     auto* sale = dynamic_cast<UserOfferMoneySale*>(&offer);
     if (!sale)
         return false;
-    return sale->getBankItem()->getBuyItem() ? openAs<UserOfferMoneySale, OfferMoneySaleWindow>(offer, buy)
-                                             : openAs<UserOfferMoneySale, OfferBuyItemsWindow>(offer, buy);
+    return sale->getBankItem()->getBuyItem()
+               ? openPriced<UserOfferMoneySale, OfferMoneySaleWindow>(offer, buy)
+               : openPriced<UserOfferMoneySale, OfferBuyItemsWindow>(offer, buy);
 }
 
 bool OffersController::openLevels(UserOffer& offer, bool inQueue)
