@@ -120,7 +120,13 @@ Ref<Clip> LootChest::rise(const Item& item, double delay)
     icon->setTouchable(false);
     icon->setX(MathExt::getRandom(-look.spread, look.spread));
     icon->setScale(0.25);
-    tween(icon, RISE_TIME).y(-30 - MathExt::getRandom(0, 30)).scale(look.iconScale).delay(delay).start();
+    icon->setAlpha(0);
+    tween(icon, RISE_TIME)
+        .y(-30 - MathExt::getRandom(0, 30))
+        .scale(look.iconScale)
+        .alpha(1)
+        .delay(delay)
+        .start();
     return icon;
 }
 

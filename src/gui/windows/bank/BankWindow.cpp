@@ -3,6 +3,7 @@
 #include "controllers/BankController.h"
 #include "controllers/BuffsController.h"
 #include "core/Game.h"
+#include "core/GameLoad.h"
 #include "core/buildSettings/BuildFlags.h"
 #include "core/controllers/SoundController.h"
 #include "customDisplayObjects/ClipText.h"
@@ -336,16 +337,17 @@ void BankWindow::onSelect(Item& booster)
 {
     if (list->isScrolling())
         return;
-    // The HUD needs a moment to give it its place.
-    auto onUsed = [this, booster = Ref(&booster)] {
-        NextFrame::call(2, Callback(this, [this, booster] {
+    // The HUD needs a moment to give it its place. Buying gems for it closes the bank before.
+    const Callback<> close = Callback(this, [this] { hide(); });
+    auto onUsed = [close, booster = Ref(&booster)] {
+        NextFrame::call(2, inThisLoad([close, booster] {
                             const HudBuffs& buffs = *Game::getMainContainer()->getHudContainer()->getBuffs();
                             BuffsController::animate(*booster, nullptr, false,
                                                      buffs.getBuffItemByItem(*booster)->localToGlobal({}));
-                            hide();
+                            close();
                         }));
     };
-    BuffsController::onBuffBuy(booster, Callback(this, onUsed));
+    BuffsController::onBuffBuy(booster, inThisLoad(onUsed));
 }
 
 void BankWindow::showAd()

@@ -45,6 +45,7 @@ void FindByCodeView::onMade()
 void FindByCodeView::show()
 {
     OrderWindowLayout::show();
+    wasFocused = false;
     drawCode();
     if (Game::getUser()->getFriendCode().empty())
         Queries::communityGenerateFriendCode(Callback(this, &FindByCodeView::drawCode));
