@@ -53,6 +53,7 @@ protected:
     void restart()
     {
         const MainContainer& screens = *Game::getMainContainer();
+        losesReply = false;
         Game::getMainContainer()->start();
         ASSERT_TRUE(waitUntil([&] { return screens.getAreaContainer() && !screens.getPreloader(); }, 60))
             << "no map after " << last;
