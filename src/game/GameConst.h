@@ -19,6 +19,8 @@ public:
     // In pixels
     static constexpr int GAME_CELL_WIDTH = 128;
     static constexpr int GAME_CELL_HEIGHT = 128;
+    // Tiles reach a pixel over their neighbours, so that no gap shows on a scaled board.
+    static constexpr double TILE_SCALE = 129 / 128.0;
 
     // Column steps of a falling piece: straight, then to the left, then to the right.
     static constexpr std::array<int, 3> MOVE_DOWN_DIRECTIONS = {0, -1, 1};

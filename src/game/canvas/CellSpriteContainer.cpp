@@ -14,8 +14,6 @@ namespace quenbrook {
 namespace {
 
 constexpr double FADE_TIME = 0.3;
-// A pixel over the neighbours, so that no gap shows on a scaled board.
-constexpr double OVERLAP = 129 / 128.0;
 // Around the board and its holes, from outside to inside.
 constexpr struct {
     double width;
@@ -128,7 +126,7 @@ void CellSpriteContainer::redrawCell(int column, int row)
     if (!tile.clip)
         return;
     tile.clip->stop();
-    tile.clip->setScale(OVERLAP);
+    tile.clip->setScale(GameConst::TILE_SCALE);
     tile.clip->moveTo(cell->getPosition().getXY());
     tiles->addChild(tile.clip);
     tween(tile.clip, FADE_TIME).alpha(0, 1).start();

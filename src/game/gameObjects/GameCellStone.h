@@ -17,6 +17,8 @@ public:
         return isHitThrough(gameObject);
     }
     Ref<Clip> getContent() override;
+    // What leaves the cell; the ground doesn't.
+    Ref<Clip> getSlab() const;
 };
 
 }
