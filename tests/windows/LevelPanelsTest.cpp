@@ -248,9 +248,13 @@ TEST_F(LevelPanels, WindowsThatWaitComeOnTheMap)
     topWindow()->hide();
     play(2);
     EXPECT_FALSE(topWindow());
-    Game::getMainContainer()->toArea();
-    waitUntil([] { return topWindow() && topWindow()->isShown(); });
-    EXPECT_TRUE(Game::inArea());
+    Game::getMainContainer()->toArea(nullptr, {.callback = Callback([] { InfoWindow::ofOk("prize", ""); })});
+    for (const char* title : {"prize", "second"}) {
+        waitUntil([] { return topWindow() && topWindow()->isShown(); });
+        EXPECT_TRUE(findText(*topWindow(), title));
+        topWindow()->hide();
+        EXPECT_FALSE(topWindow() && topWindow()->isShown());
+    }
 }
 
 TEST_F(LevelPanels, AWinThatTheServerRefusesBringsNoPrize)

@@ -34,6 +34,7 @@ namespace quenbrook {
 namespace {
 
 PerLoad<std::deque<Ref<CommonWindow>>> waiting;
+PerLoad<std::deque<Ref<CommonWindow>>> postponed;
 // Contents that fill the screen, also when it is turned, with what must fit.
 PerRun<IdentityMap<DisplayObject, Point>> filling;
 // Of the back, which is a small picture: this share of it lies outside the stage.
@@ -208,7 +209,9 @@ void CommonWindow::setOnWindowClick(Callback<> callback)
 void CommonWindow::show(bool inQueue, double tweenTime, bool sound)
 {
     Application::current().whenActive(Callback([self = Ref(this), inQueue, tweenTime, sound] {
-        if (inQueue && layer() && (!layer()->isEmpty() || Game::inGame()))
+        if (inQueue && Game::inGame())
+            postponed->push_back(self);
+        else if (inQueue && layer() && !layer()->isEmpty())
             waiting->push_back(self);
         else
             self->realShow(tweenTime, sound);
@@ -232,7 +235,7 @@ void CommonWindow::takePlace()
 
 void CommonWindow::checkQueue()
 {
-    while (queueLength() > 0 && layer() && layer()->isEmpty()) {
+    while (!waiting->empty() && layer() && layer()->isEmpty()) {
         Ref<CommonWindow> next = waiting->front();
         waiting->pop_front();
         // At once: `show` may wait, and whoever comes here meanwhile would open another one.
@@ -243,7 +246,18 @@ void CommonWindow::checkQueue()
 
 int CommonWindow::queueLength()
 {
-    return Game::inGame() ? 0 : static_cast<int>(waiting->size());
+    return static_cast<int>(waiting->size());
+}
+
+void CommonWindow::postpone()
+{
+    std::ranges::move(std::exchange(*waiting, {}), std::back_inserter(*postponed));
+}
+
+void CommonWindow::resume()
+{
+    std::ranges::move(std::exchange(*postponed, {}), std::back_inserter(*waiting));
+    checkQueue();
 }
 
 void CommonWindow::realShow(double tweenTime, bool sound)
@@ -320,7 +334,7 @@ void CommonWindow::realHide(bool sound)
         self->onCompleteHideTween();
         if (self->isNeedBlur() && !layer()->isBlurWindowOnStage())
             ScreenBlur::hide();
-        if (layer()->isEmpty() && queueLength() == 0)
+        if (layer()->isEmpty() && waiting->empty())
             tell(CommonWindowEvent::HIDE_ALL);
         if (sound)
             Game::getSoundController()->closeCommonWindow();

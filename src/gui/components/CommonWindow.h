@@ -50,9 +50,13 @@ public:
     // At which a content fills the screen, but for so much above and below it.
     static double scaleToFit(const Clip& content, double margin);
 
-    // The next of those that wait, when none is open. In a level it has none.
+    // The next of those that wait, when none is open.
     static void checkQueue();
     static int queueLength();
+    // Those that wait don't follow the player to another screen. They come back on the map, after whatever
+    // belongs to his arrival.
+    static void postpone();
+    static void resume();
 
     // While it is locked, touches reach only the callback.
     void lockWindow();

@@ -110,6 +110,7 @@ void MainContainer::freeLevel()
 
 void MainContainer::freeAreas()
 {
+    CommonWindow::postpone();
     if (Ref<AreaContainer> old = std::exchange(areaContainer, nullptr)) {
         old->unload();
         old->free();
@@ -122,6 +123,7 @@ void MainContainer::freeAreas()
 
 void MainContainer::freeContainersForGame()
 {
+    CommonWindow::postpone();
     if (Ref<AreaContainer> old = std::exchange(areaContainer, nullptr))
         old->free();
     if (Ref<PVPAreaContainer> old = std::exchange(pvpContainer, nullptr))
@@ -240,8 +242,10 @@ void MainContainer::onArrived(const AreaSwitch& way)
     Game::getCollectionsController()->tellFilledInLevel();
     // Not where the last window led into a level.
     auto offer = [this, way] {
-        if (inArea())
-            Game::getOffersController()->onToArea(way.lastUserMap.get(), way.entry.wasWin);
+        if (!inArea())
+            return;
+        Game::getOffersController()->onToArea(way.lastUserMap.get(), way.entry.wasWin);
+        CommonWindow::resume();
     };
     after(AFTER_ARRIVAL, inThisLoad([offer] { AnimHelper::waitForAllWindowsClosed(Callback(offer)); }));
 }
