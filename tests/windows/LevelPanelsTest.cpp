@@ -6,11 +6,13 @@
 #include "game/canvas/GameFieldCanvas.h"
 #include "game/cells/GameFieldMatrix.h"
 #include "game/gameObjects/GameColorObject.h"
+#include "global/controllers/MainController.h"
 #include "gui/MapPreloader.h"
 #include "gui/components/CommonWindow.h"
 #include "gui/hud/Upright.h"
 #include "gui/hud/targetsPanel/TargetsPanel.h"
 #include "gui/windows/InfoWindow.h"
+#include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "gui/windows/monsters/MonsterOutWindow2.h"
 #include "platform/data/Amf3.h"
 #include "platform/display/Stage.h"
@@ -240,16 +242,21 @@ TEST_F(LevelPanels, NoPieceOfAFightIsADiamond)
 }
 
 // Such as the offers of a morning whose first window leads into a level.
-TEST_F(LevelPanels, WindowsThatWaitComeOnTheMap)
+TEST_F(LevelPanels, NoWindowOfTheMapLiesOnTheBoard)
 {
+    announceFight();
     InfoWindow::ofOk("first", "");
     InfoWindow::of("second", "", {.inQueue = true});
-    startLevel();
-    topWindow()->hide();
-    play(2);
+    Game::getMainController()->monsterInfo(*dipling());
+    waitUntil([] { return dynamic_cast<GameEnterWindow2*>(topWindow()) && topWindow()->isShown(); });
+    play(5);
+    tap(*dynamic_cast<GameEnterWindow2&>(*topWindow()).getPlayButton());
+    waitUntil([] { return Game::inGame(); });
+    InfoWindow::of("third", "", {.inQueue = true});
+    play(OPENING);
     EXPECT_FALSE(topWindow());
     Game::getMainContainer()->toArea(nullptr, {.callback = Callback([] { InfoWindow::ofOk("prize", ""); })});
-    for (const char* title : {"prize", "second"}) {
+    for (const char* title : {"prize", "second", "third"}) {
         waitUntil([] { return topWindow() && topWindow()->isShown(); });
         EXPECT_TRUE(findText(*topWindow(), title));
         topWindow()->hide();

@@ -40,11 +40,15 @@ protected:
     }
     void startFight()
     {
+        announceFight();
+        start({.userMonster = Ref(dipling())});
+    }
+    void announceFight()
+    {
         static const server::Content content(PROJECT_ROOT "/content");
         patch({{"monster", Value::record({{"1:1:1", 1}})}});
         answer("mapstrt",
                Value::record({{"level_data", content.levels().at(990101)}, {"user", Value::record()}}));
-        start({.userMonster = Ref(dipling())});
     }
     static UserMonster* dipling() { return Game::getUser()->getMonsters()->getMonsterOnPlace(1, 1); }
     void start(const LevelStart& start, double watched = OPENING)
