@@ -43,6 +43,7 @@ constexpr double outTime = 1.8;
 constexpr double noInternetSpeed = 2;
 
 PerRun<Weak<MapPreloader>> instance;
+PerRun<Weak<MapPreloader>> asking;
 
 int commonTip()
 {
@@ -78,6 +79,7 @@ Ref<MapPreloader> MapPreloader::onNoInternet(Callback<> onCovered)
 {
     Ref<MapPreloader> curtain =
         make<MapPreloader>("img/loader_images/wifi.png", Settings::getNoInternetText(), std::move(onCovered));
+    *asking = curtain.get();
     curtain->speed = noInternetSpeed;
     curtain->content->getArmature()->animation().setTimeScale(noInternetSpeed);
     return curtain;
@@ -109,7 +111,8 @@ void MapPreloader::onMade()
 
     lock = Game::touchLock();
     Stage* stage = Game::getStage();
-    stage->addChild(*this);
+    // Below one that asks to try again: what this one waits for may hang on the answer.
+    stage->addChildAt(*this, asking->alive() ? stage->getChildIndex(asking->get()) : stage->numChildren());
     Game::getSoundController()->playSoundMapLoaderShow();
     content->replaceSlot("mnstr", Item::loadIcon(image, pictureSize));
     EventController::addEventListener(stage, Stage::RESIZE, Callback(this, &MapPreloader::onResize));
