@@ -79,6 +79,20 @@ TEST_F(LastMove, IsReportedOnceTheConnectionIsBack)
     EXPECT_TRUE(waitUntil([this] { return countOf("mapend") == 1; }, 40));
 }
 
+// The phone is put away while the last blasts go off.
+TEST_F(LastMove, IsReportedWhenThePlayerComesBackAfterDinner)
+{
+    play();
+    level().getStats()->setMoves(5);
+    level().testWin(true);
+    ASSERT_TRUE(waitUntil([] { return level().getPhase() == LevelPhase::BLAST; }, 20));
+    runtime->nativeStage().deactivate();
+    wait(*Settings::IDLE_TIME + 10);
+    ASSERT_FALSE(runtime->loop().hasEnded());
+    runtime->nativeStage().activate();
+    EXPECT_TRUE(waitUntil([this] { return countOf("mapend") == 1; }, 40));
+}
+
 TEST_F(LastMove, TakesTheQuestionToLeaveWithIt)
 {
     play();

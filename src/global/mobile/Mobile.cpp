@@ -4,6 +4,7 @@
 #include "core/buildSettings/BuildFlags.h"
 #include "core/buildSettings/BuildSettings.h"
 #include "core/controllers/SoundController.h"
+#include "game/GameFieldController.h"
 #include "global/Settings.h"
 #include "global/logs/Log.h"
 #include "global/mobile/MobileAnesType.h"
@@ -37,6 +38,13 @@ SoundController* sound()
 bool hasDisplayRoot()
 {
     return Display::exists() && Display::current().root();
+}
+
+// Its last blasts, after which it is reported, stand still in the background.
+bool isLevelWon()
+{
+    const GameFieldController* level = GameFieldController::getInstance();
+    return level && level->isAllTargetsCompleted();
 }
 
 }
@@ -215,7 +223,7 @@ void Mobile::planExit()
 {
     noActiveTween.stop();
     noActiveTween = after(*Settings::IDLE_TIME, Callback(this, [needExit = *NEED_EXIT_TIMER] {
-        if (!needExit)
+        if (!needExit || isLevelWon())
             return;
         log("Auto exit game");
         Application::current().exit(0);
