@@ -24,6 +24,7 @@
 #include "gui/windows/tutor/TutorWindow2.h"
 #include "localization/Localization.h"
 #include "otherutils/EventController.h"
+#include "platform/display/Stage.h"
 #include "staticData/StaticData.h"
 #include "staticData/levels/Levels.h"
 #include "staticData/maps/Map.h"
@@ -177,6 +178,20 @@ void TutorController::addTargetArrow(DisplayObjectContainer& parent, Point point
     targetArrow = arrow;
 }
 
+// A turned phone gives the target a new place.
+void TutorController::addArrowAbove(DisplayObject& target, double height)
+{
+    addTargetArrow(*target.parent(), {}, IN_WINDOW);
+    ClipAnim* arrow = targetArrow.get();
+    if (!arrow)
+        return;
+    auto place = [arrow, height, target = Ref(&target)] {
+        arrow->moveTo({target->x(), target->y() - height});
+    };
+    EventController::addEventListener(Game::getStage(), Stage::RESIZE, Callback(arrow, place));
+    place();
+}
+
 void TutorController::removeTutorArrow()
 {
     if (Ref<ClipAnim> arrow(targetArrow.get()); arrow)
@@ -304,15 +319,14 @@ void TutorController::onGameEnterWindowShow(GameEnterWindow2& window)
     if (level() != 1)
         return;
     window.getBoosts().getContent().setTouchable(false);
-    const DisplayObject& play = *window.getPlayButton();
-    addTargetArrow(window.getContent(), {play.x(), play.y() - ABOVE}, IN_WINDOW);
+    addArrowAbove(*window.getPlayButton(), ABOVE);
 }
 
 void TutorController::onMapLockedWindowShow(MapLockedWindow2& window)
 {
-    const DisplayObject* ok = window.getOkButton();
+    DisplayObject* ok = window.getOkButton();
     if (ok && window.getUserMap()->getMapId() == SECOND_PLACE)
-        addTargetArrow(*ok->parent(), {ok->x(), ok->y() - ABOVE}, IN_WINDOW);
+        addArrowAbove(*ok, ABOVE);
 }
 
 void TutorController::onGameWinWindowTutor(GameWinWindow2& window, bool deleteArrowOnly)
@@ -321,10 +335,10 @@ void TutorController::onGameWinWindowTutor(GameWinWindow2& window, bool deleteAr
     removeTutorArrow();
     if (deleteArrowOnly || level() > 2)
         return;
-    const DisplayObject* chest = window.getNextFreeChest();
-    const DisplayObject& target = chest ? *chest : *window.getNextButton();
-    const double above = chest ? chestHeight + ABOVE : ABOVE;
-    addTargetArrow(window.getContent(), {target.x(), target.y() - above}, IN_WINDOW);
+    if (DisplayObject* chest = window.getNextFreeChest())
+        addArrowAbove(*chest, chestHeight + ABOVE);
+    else
+        addArrowAbove(*window.getNextButton(), ABOVE);
 }
 
 void TutorController::onGameTargetsFailWindowShow(DisplayObject& wheelAnim)

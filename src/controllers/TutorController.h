@@ -71,6 +71,8 @@ private:
     void leadToSecondPlace();
     void letGo();
     void addTargetArrow(DisplayObjectContainer& parent, Point point, double scale, double degrees = 0);
+    // Over a part of a window.
+    void addArrowAbove(DisplayObject& target, double height);
 
     Promise<> onMonsterCome(MonsterPlace& place);
     Promise<> onPhenomenCome(UserMap& userMap);
