@@ -4,6 +4,7 @@
 #include "customDisplayObjects/ClipCommon.h"
 #include "platform/display/Stage.h"
 #include "platform/runtime/NativeStage.h"
+#include "social/Queries.h"
 #include "tests/kit/Fingers.h"
 #include "tests/moments/DirectTransport.h"
 
@@ -84,6 +85,11 @@ void Disturbances::addConnection(std::vector<Disturbance>& all) const
                                                        {"late reply", NetFault::LATE}};
     for (const auto& [name, fault] : faults)
         all.push_back({name, [this, fault = fault] { connection.fault = fault; }});
+    // It goes out by itself at any moment.
+    all.push_back({"lost heartbeat", [this] {
+                       connection.fault = NetFault::LOST_REQUEST;
+                       Queries::online();
+                   }});
 }
 
 void Disturbances::touch(Point place) const

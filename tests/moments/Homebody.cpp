@@ -102,10 +102,10 @@ void Homebody::goOnALittle()
 {
     if (!answers().empty())
         return touchPanel(answers()[0]->getBounds(&Overlay::current()).center());
-    if (const MapPreloader* curtain = MapPreloader::getInstance()) {
-        // It asks to try again.
+    if (MapPreloader::getInstance()) {
+        // One of them asks to try again.
         for (const ClipCommon* button : buttons())
-            if (button->isIn(*curtain))
+            if (!button->isIn(*Game::getMainContainer()))
                 return touch(Fingers::middleOf(*button));
         return;
     }
