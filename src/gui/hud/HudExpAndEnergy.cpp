@@ -120,10 +120,9 @@ void HudExpAndEnergy::refresh()
 
 void HudExpAndEnergy::updateExp()
 {
-    const int exp = Game::getUser()->getExp(), max = Game::getUser()->getExpMax();
-    double width = exp > 0 ? fullExp : 0;
-    if (max > 0)
-        width = cut(std::clamp(fullExp * exp / max, leastExp, fullExp));
+    // It goes on counting at the last level.
+    const int max = Game::getUser()->getExpMax(), exp = std::min(Game::getUser()->getExp(), max);
+    const double width = max > 0 ? cut(std::clamp(fullExp * exp / max, leastExp, fullExp)) : 0;
     widen("exp_bar.exp_bar", width, expTween);
     content->need<ClipText>("exp_bar.exp").setText(std::to_string(exp) + "/" + std::to_string(max));
 }
