@@ -5,7 +5,9 @@
 
 #include <algorithm>
 #include <chrono>
+#include <map>
 #include <stdexcept>
+#include <utility>
 
 namespace quenbrook::server {
 
@@ -65,13 +67,13 @@ Value ModelPlayer::act(const std::string& action, const Variables& query, const 
 
 void ModelPlayer::apply(const Value& reply)
 {
-    replaceVisitors(reply["user"]["monster"]);
     for (const auto& [key, value] : reply["user"].entries())
         if (value.isRecord() && user[key].isRecord())
             for (const auto& [name, part] : value.entries())
                 user[key].set(name, part);
         else
             user.set(key, value);
+    replaceVisitors();
     for (const auto& [window, items] : reply["drop"].entries())
         if (window != "item")
             for (const auto& [item, count] : items.entries())
@@ -81,13 +83,12 @@ void ModelPlayer::apply(const Value& reply)
         weekPrizes = reply["weektop"];
 }
 
-// Who comes to a spot drives away who is there.
-void ModelPlayer::replaceVisitors(const Value& visitors)
+// Who comes to a spot drives away who is there. A reply may tell of both.
+void ModelPlayer::replaceVisitors()
 {
-    for (const std::string& visitor : visitors.keys())
-        for (const std::string& present : user["monster"].keys())
-            if (present.substr(0, 4) == visitor.substr(0, 4))
-                user["monster"].remove(present);
+    std::map<std::string, std::string> present;
+    for (const std::string& visitor : user["monster"].keys())
+        user["monster"].remove(std::exchange(present[visitor.substr(0, 4)], visitor));
 }
 
 Value ModelPlayer::win(Variables target, int stars)

@@ -54,7 +54,7 @@ protected:
 
 private:
     void apply(const Value& reply);
-    void replaceVisitors(const Value& visitors);
+    void replaceVisitors();
 
     TestClient& client;
     std::string salt;
