@@ -96,8 +96,7 @@ protected:
     void enter()
     {
         startClient();
-        ASSERT_TRUE(
-            waitFor([] { return Game::isLoaded() && Mobile::getInAppProducts()->getProductByBankId("2"); }));
+        ASSERT_TRUE(waitFor([] { return Game::isLoaded() && Mobile::getInAppProducts()->inited(); }));
     }
     void edit(const std::function<void(const Value& user)>& change)
     {
