@@ -19,6 +19,7 @@ const std::set<std::pair<std::string, std::string>> PAIRS = {
     {"GameTargetsFailWindow2", "BankWindow"},
     {"GameTargetsFailWindow2", "FortuneWheelWindow2"},
     {"GameWinWindow", "OfferNoAdWindow"},
+    {"MobileChooseSNWindow", "MobileCodeDeviceWindow"},
     {"PVPFoeFindWindow", "BoostAddWindowOffer2"},
     {"QuestsWindow", "BuyItemsWindow"},
     {"TournamentWindow", "AnimalBankWindow"},
