@@ -8,6 +8,7 @@
 #include "userData/quests/UserQuests.h"
 
 #include <cstdlib>
+#include <set>
 
 namespace quenbrook {
 namespace {
@@ -27,8 +28,8 @@ TEST_F(Newcomer, FindsTheWayToPicnicHill)
     const char* wanted = std::getenv("QUENBROOK_NEWCOMER_MINUTES");
     const double minutes = wanted ? std::atof(wanted) : 20;
     double played = 0;
-    Weak<const CommonWindow> seen;
     int level = 0, quest = 0;
+    std::set<std::pair<std::string, int>> seen;
     while (played < minutes * 60 && !HasFailure()) {
         if (!topWindow() && playMove()) {
             wait(0.5);
@@ -37,9 +38,9 @@ TEST_F(Newcomer, FindsTheWayToPicnicHill)
         }
         if (isIdle())
             goOn();
-        // Filmed only when he plays for long.
-        if (const CommonWindow* window = topWindow(); wanted && window && window != seen.get()) {
-            seen = window;
+        // Filmed only when he plays for long, and once a level.
+        if (const CommonWindow* window = topWindow();
+            wanted && window && seen.emplace(window->getClassName(), level).second) {
             wait(3);
             char minute[16];
             std::snprintf(minute, sizeof minute, "%05.1f", played / 60);
