@@ -283,8 +283,8 @@ void ChangeModeWindow2::checkTutor()
     arrow->setScale(2);
     arrow->setRotation(-std::numbers::pi / 2);
     arrow->setTouchable(false);
-    arrow->moveTo({buttonHolder->x() - button->width() / 2, buttonHolder->y()});
-    getContent().addChild(arrow);
+    arrow->setX(-button->width() / 2);
+    buttonHolder->addChild(arrow);
     user.getSettings()->setTutor(UserSettings::Tutor::CHANGE_MODE);
 }
 
