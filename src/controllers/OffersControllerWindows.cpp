@@ -4,7 +4,6 @@
 #include "core/GameLoad.h"
 #include "core/buildSettings/BuildFlags.h"
 #include "global/GameChecks.h"
-#include "global/controllers/MainController.h"
 #include "global/mobile/Mobile.h"
 #include "global/mobile/billing/MobileInAppProducts.h"
 #include "gui/windows/adventure/AdventuresWindow.h"
@@ -176,8 +175,7 @@ bool OffersController::openLevels(UserOffer& offer, bool inQueue)
         OfferChestPrizeWindow::of(series->getName(), Callback(onOpen), inQueue);
         return true;
     }
-    auto onPlay = [series = Ref(series)] { Game::getMainController()->toMap(*series->getUserMap()); };
-    OfferLevelsWindow::of(*series, Callback(onPlay), inQueue);
+    OfferLevelsWindow::of(*series, inQueue);
     return true;
 }
 

@@ -1,5 +1,6 @@
 #include "gui/components/ClipLoader.h"
 #include "gui/quests/QuestsWindow2.h"
+#include "gui/windows/InfoWindow.h"
 #include "gui/windows/adventure/AdventuresWindow.h"
 #include "gui/windows/gameWindows/MapLockedWindow2.h"
 #include "gui/windows/offers/OfferChestPrizeWindow.h"
@@ -134,11 +135,13 @@ TEST_F(AdventureWindows, LeadOnToWhatTheQuestWants)
 
     // Without the key its place tells what opens it.
     AdventuresWindow::of();
+    InfoWindow::of("", "", {.inQueue = true});
     play(2);
     tap($("play"));
     for (int turn = 0; turn < 50 && !dynamic_cast<MapLockedWindow2*>(topWindow()); ++turn)
         play(0.1);
     EXPECT_TRUE(dynamic_cast<MapLockedWindow2*>(topWindow()));
+    EXPECT_EQ(CommonWindow::queueLength(), 1) << "the next one lies below";
 }
 
 TEST_F(AdventureWindows, MayBeClosedAtAnyMoment)

@@ -9,6 +9,7 @@
 #include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
 #include "gui/quests/QuestsWindow2.h"
+#include "gui/windows/InfoWindow.h"
 #include "gui/windows/collections/ChargeCollectionWindow2.h"
 #include "gui/windows/collections/CollectionsWindow2.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
@@ -365,12 +366,14 @@ TEST_F(PrizeOffers, ASeriesLeadsToItsNextLevel)
     EXPECT_EQ(topWindow()->getContent().need("progress").width(), 269.25);
     EXPECT_EQ(topWindow()->getContent().need<Clip>("levels").numChildren(), 1) << "the former one has gone";
     EXPECT_EQ(series.getWasLevel(), 0);
+    InfoWindow::of("", "", {.inQueue = true});
     tap($("play"));
     for (int turn = 0; turn < 20000 && !(topWindow() && topWindow()->isShown()); ++turn) {
         step();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     ASSERT_TRUE(dynamic_cast<GameEnterWindow2*>(topWindow()));
+    EXPECT_EQ(CommonWindow::queueLength(), 1) << "the next one lies below";
     ASSERT_THAT(sent("mapstrt"), SizeIs(1));
     EXPECT_EQ(sent("mapstrt").front()["aid"], "600");
     tell(600, {{"cur_lid", 5}});

@@ -263,6 +263,8 @@ void MainContainer::startGame(LevelStart start)
             askForLevel(start, offerId);
     };
     curtain = MapPreloader::ofLevel(inThisLoad(enter));
+    // The level's own, and what lies below it: that would lie on the board.
+    windowContainer->closeAll();
 }
 
 void MainContainer::askForLevel(const LevelStart& start, int offerId)

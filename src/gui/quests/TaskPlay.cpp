@@ -93,7 +93,9 @@ bool TaskPlay::toPlaceOfType()
     case TaskType::GROUP_VISIT:
         return visitGroup();
     case TaskType::COLLECT_PVP_SCORE:
-        return leave([] { Game::getMainContainer()->toPVP({}); });
+        Game::getMainContainer()->toPVP({});
+        hide();
+        return true;
     case TaskType::COMPLETE_COMMUNITY_TASK:
         return leave([] { GlobalRacing::showRacingWindow(); });
     case TaskType::OPEN_DAILY_CHEST:
@@ -147,7 +149,6 @@ bool TaskPlay::toPortal()
     const bool isPortal = task.getType() == TaskType::PORTAL && TaskWays::hasItem(task);
     if (!isPortal && task.getType() != TaskType::GO_TO_AREA)
         return false;
-    hide();
     const Area* area = task.getArea();
     UserArea* target = area ? Game::getUser()->getAreas()->getById(area->getId()) : nullptr;
     if (target)
@@ -155,6 +156,7 @@ bool TaskPlay::toPortal()
             if (AreaContainer* screen = Game::getMainContainer()->getAreaContainer())
                 screen->targetToPortal();
         }));
+    hide();
     return true;
 }
 
@@ -164,15 +166,14 @@ bool TaskPlay::toMonster()
     if (!monster)
         return false;
     UserArea& area = *TaskWays::monsterArea(task);
-    Callback<> onStartShow;
-    if (&area == here)
-        onStartShow = hide;
-    else
-        hide();
+    const bool isHere = &area == here;
+    const Callback<> onStartShow = isHere ? hide : Callback<>();
     travel(area,
            Callback(Game::getQuestsController(), [userTask = userTask, monster = Ref(monster), onStartShow] {
                Game::getMainController()->monsterInfo(*monster, userTask.get(), {.onStartShow = onStartShow});
            }));
+    if (!isHere)
+        hide();
     return true;
 }
 

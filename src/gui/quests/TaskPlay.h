@@ -34,7 +34,8 @@ private:
     bool toFirstMap();
 
     void enter(UserMap& userMap, MapMode* mode, Callback<> onStartShow);
-    // At once when the player is there.
+    // At once when the player is there. Else the window goes after it: the next one would open before the
+    // curtain.
     void travel(UserArea& area, Callback<> onArrived);
     // Phones let the player choose a network before he can tell his friends anything.
     static bool asksForNetwork();

@@ -4,6 +4,7 @@
 #include "core/Game.h"
 #include "game/area/AreaContainer.h"
 #include "global/controllers/MainController.h"
+#include "gui/MapPreloader.h"
 #include "gui/containers/MainContainer.h"
 #include "gui/quests/QuestsController.h"
 #include "gui/quests/TaskWays.h"
@@ -21,7 +22,8 @@
 
 namespace quenbrook {
 
-AdventurePlay::AdventurePlay(UserAdventure& adventure) : adventure(&adventure)
+AdventurePlay::AdventurePlay(UserAdventure& adventure, Callback<> hide)
+    : adventure(&adventure), hide(std::move(hide))
 {
     if (const UserQuest* userQuest = adventure.getUserQuest())
         userTask = Ref(userQuest->getActiveTask());
@@ -37,11 +39,12 @@ Collection* AdventurePlay::getReadyCollection() const
 void AdventurePlay::start() const
 {
     if (!userTask)
-        toAdventureMap();
-    else if (Collection* collection = getReadyCollection())
-        Game::getCollectionsController()->showWindow(collection);
-    else
-        toTask();
+        return toAdventureMap();
+    Collection* collection = getReadyCollection();
+    if (!collection)
+        return toTask();
+    hide();
+    Game::getCollectionsController()->showWindow(collection);
 }
 
 void AdventurePlay::toTask() const
@@ -62,6 +65,7 @@ void AdventurePlay::toTask() const
     case TaskType::COLLECT_STARS:
         return toAdventureMap();
     default:
+        hide();
         return Game::getQuestsController()->onPlayClick(*userTask, {});
     }
 }
@@ -72,11 +76,10 @@ void AdventurePlay::toMonster() const
     UserMonster* monster = task.getNeedItem() ? TaskWays::monster(task) : nullptr;
     if (!monster)
         return toAdventureMap();
-    auto meet = [userTask = userTask, monster = Ref(monster)] {
-        Game::getMainController()->monsterInfo(*monster, userTask.get());
-    };
-    Game::getMainContainer()->toArea(TaskWays::monsterArea(task),
-                                     {.callback = Callback(Game::getQuestsController(), meet)});
+    travel(TaskWays::monsterArea(task),
+           Callback(Game::getQuestsController(), [userTask = userTask, monster = Ref(monster), hide = hide] {
+               Game::getMainController()->monsterInfo(*monster, userTask.get(), {.onStartShow = hide});
+           }));
 }
 
 void AdventurePlay::toPhenomenon() const
@@ -107,11 +110,13 @@ void AdventurePlay::toAdventureMap() const
 {
     if (UserMap* userMap = adventure->getUserMap())
         travelAndEnter(*userMap, nullptr);
+    else
+        hide();
 }
 
 void AdventurePlay::enter(UserMap& userMap, MapMode* mode) const
 {
-    Game::getMainController()->toMap(userMap, mode, userTask.get());
+    Game::getMainController()->toMap(userMap, mode, userTask.get(), {.onStartShow = hide});
 }
 
 void AdventurePlay::travelAndEnter(UserMap& userMap, MapMode* mode) const
@@ -119,8 +124,16 @@ void AdventurePlay::travelAndEnter(UserMap& userMap, MapMode* mode) const
     auto onArrived = [play = *this, userMap = Ref(&userMap), mode = Ref(mode)] {
         play.enter(*userMap, mode.get());
     };
-    Game::getMainContainer()->toArea(Game::getUser()->getAreas()->getById(userMap.getMap()->getAreaId()),
-                                     {.callback = Callback(Game::getQuestsController(), onArrived)});
+    travel(Game::getUser()->getAreas()->getById(userMap.getMap()->getAreaId()),
+           Callback(Game::getQuestsController(), onArrived));
+}
+
+// The window closes behind the curtain of another land, or once the next one shows.
+void AdventurePlay::travel(UserArea* area, Callback<> onArrived) const
+{
+    Game::getMainContainer()->toArea(area, {.callback = std::move(onArrived)});
+    if (MapPreloader::getInstance())
+        hide();
 }
 
 }

@@ -335,9 +335,7 @@ void AdventuresWindow::play()
     if (!userQuest)
         return hide();
     Game::getQuestsController()->activateQuest(*userQuest).then(Callback(this, [this] {
-        const AdventurePlay way(*curAdventure);
-        hide();
-        way.start();
+        AdventurePlay(*curAdventure, Callback(this, [this] { hide(); })).start();
     }));
 }
 

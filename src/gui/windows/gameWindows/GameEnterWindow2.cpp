@@ -13,8 +13,6 @@
 #include "gui/components/ClipLoader.h"
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/components/findItemsContainer/FindItemsContainer.h"
-#include "gui/containers/MainContainer.h"
-#include "gui/containers/WindowContainer.h"
 #include "gui/hud/Upright.h"
 #include "gui/windows/gameWindows/enter/EnterBoosts.h"
 #include "gui/windows/gameWindows/enter/EnterModes.h"
@@ -412,8 +410,6 @@ void GameEnterWindow2::onPlay()
         userMap->setMode(forced);
     Game::getMainController()->startGame(userMap.get(), userMonster.get(), taken, boosts->getAdBoost(),
                                          difficulty);
-    // What lies below would lie on the board.
-    Game::getMainContainer()->getWindowContainer()->closeAll();
 }
 
 std::vector<Item*> GameEnterWindow2::takeBuffs() const

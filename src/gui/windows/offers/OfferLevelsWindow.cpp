@@ -1,7 +1,9 @@
 #include "gui/windows/offers/OfferLevelsWindow.h"
 
+#include "core/Game.h"
 #include "customDisplayObjects/ClipAnim.h"
 #include "customDisplayObjects/ClipText.h"
+#include "global/controllers/MainController.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "localization/Localization.h"
 #include "platform/tween/Tween.h"
@@ -13,13 +15,13 @@
 
 namespace quenbrook {
 
-void OfferLevelsWindow::of(UserOfferLevels& offer, Callback<> onPlay, bool inQueue)
+void OfferLevelsWindow::of(UserOfferLevels& offer, bool inQueue)
 {
-    make<OfferLevelsWindow>(offer, std::move(onPlay))->show(inQueue, 0.7);
+    make<OfferLevelsWindow>(offer)->show(inQueue, 0.7);
 }
 
-OfferLevelsWindow::OfferLevelsWindow(UserOfferLevels& offer, Callback<> onPlay)
-    : OfferWindow("offer_levels_content", offer, 0.55), series(&offer), onPlay(std::move(onPlay))
+OfferLevelsWindow::OfferLevelsWindow(UserOfferLevels& offer)
+    : OfferWindow("offer_levels_content", offer, 0.55), series(&offer)
 {
 }
 
@@ -33,11 +35,11 @@ void OfferLevelsWindow::onMade()
 
     const int current = series->getCurrentLevel(), former = series->getWasLevel();
     Ref<Clip> strip = addStrip(current);
-    Ref<CommonButton> play = CommonButton::text($("play"), "btn_green", Callback(this, [this] {
-                                                    hide();
-                                                    onPlay();
-                                                }));
-    play->replaceClip(*strip, "btn_play");
+    auto play = [this] {
+        Game::getMainController()->toMap(*series->getUserMap(), nullptr, nullptr,
+                                         {.onStartShow = Callback(this, [this] { hide(); })});
+    };
+    CommonButton::text($("play"), "btn_green", Callback(this, play))->replaceClip(*strip, "btn_play");
     if (former > 0 && former != current) {
         formerStrip = addStrip(former);
         formerStrip->need("btn_play").setVisible(false);

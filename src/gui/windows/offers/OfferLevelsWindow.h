@@ -9,9 +9,9 @@ class UserOfferLevels;
 // How far a series of levels has come, and the way to its next one.
 class OfferLevelsWindow : public OfferWindow {
 public:
-    static void of(UserOfferLevels& offer, Callback<> onPlay, bool inQueue = false);
+    static void of(UserOfferLevels& offer, bool inQueue = false);
 
-    OfferLevelsWindow(UserOfferLevels& offer, Callback<> onPlay);
+    explicit OfferLevelsWindow(UserOfferLevels& offer);
     ~OfferLevelsWindow() override;
 
 protected:
@@ -24,7 +24,6 @@ private:
     Ref<Clip> addStrip(int current);
 
     Ref<UserOfferLevels> series;
-    Callback<> onPlay;
     // Where the series stood before, until that fades out. Or none.
     Ref<Clip> formerStrip;
 };

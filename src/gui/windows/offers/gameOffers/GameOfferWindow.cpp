@@ -148,8 +148,8 @@ void GameOfferWindow::drawMapButton()
     const bool isOpen = gameOffer->canGoToMap();
     part("lock")->setVisible(!isOpen);
     auto play = [this] {
-        hide();
-        Game::getMainController()->toMap(gameOffer->getUserMap());
+        Game::getMainController()->toMap(gameOffer->getUserMap(), nullptr, nullptr,
+                                         {.onStartShow = Callback(this, [this] { hide(); })});
     };
     auto assemble = [this] {
         if (const Item* key = gameOffer->getGameOffer().getOpenMapItem())
