@@ -189,7 +189,6 @@ void MobileAdvertising::showInterstitial(const UserAdType& type)
     log("Show Interstitial: " + type.toEvent() + "; partners with ad: " + namesOf(ready));
     AbstractMobileAdvertParnter* partner = Random::general().pick(ready);
     log("interstitial show random: " + partner->name() + " for " + type.toEvent());
-    *Mobile::NEED_EXIT_TIMER = false;
     MobileSystemUtils& device = *Mobile::getSystemUtils();
     const std::string today = std::to_string(Mobile::getUtils()->getDayNumber());
     if (device.getSettings(MobileSystemSettingsKeys::SETTING_LAST_DAY_VIEW_AD) != today)
