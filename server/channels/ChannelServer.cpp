@@ -9,7 +9,6 @@
 #include <array>
 #include <chrono>
 #include <deque>
-#include <map>
 #include <set>
 #include <vector>
 
@@ -19,9 +18,9 @@ namespace {
 
 using asio::ip::tcp;
 
-constexpr size_t MOST_CLIENTS = 1000;
-// Who connects subscribes at once.
-constexpr int MOST_SILENT_OF_AN_ADDRESS = 250;
+// Many systems give a program 1024 descriptors, and requests need theirs.
+constexpr size_t MOST_CLIENTS = 700;
+constexpr size_t MOST_OF_AN_ADDRESS = MOST_CLIENTS / 2;
 constexpr size_t MOST_CHANNELS = 20;
 constexpr size_t LONGEST_LINE = 256;
 // Whoever reads so slowly connects anew.
@@ -59,8 +58,8 @@ public:
 
     void accept();
     void remove(const std::shared_ptr<Client>& client) { std::erase(clients, client); }
-    // First the oldest goes that hears nothing, then one of the address that has most places. False for who
-    // comes from there: they would throw each other out for ever.
+    // An address has room for a number of clients, and so has the server: beyond it the oldest that hears
+    // nothing makes place. False when all hear something: they would throw each other out for ever.
     bool makePlaceFor(const std::string& address);
 
     const Gate gate;
@@ -77,6 +76,8 @@ public:
     {
         std::error_code ignored;
         this->socket.set_option(asio::socket_base::send_buffer_size(MOST_HELD_BY_SYSTEM), ignored);
+        // A phone that has lost its network says no goodbye, and would keep its place.
+        this->socket.set_option(asio::socket_base::keep_alive(true), ignored);
     }
 
     void read()
@@ -226,24 +227,18 @@ void ChannelServer::Hub::accept()
 
 bool ChannelServer::Hub::makePlaceFor(const std::string& address)
 {
-    const auto addressOf = [](const auto& client) { return client->address; };
-    std::vector<std::shared_ptr<Client>> leaving = clients;
-    std::erase_if(leaving, [](const auto& client) { return client->owner() != 0; });
-    if (std::ranges::count(leaving, address, addressOf) >= MOST_SILENT_OF_AN_ADDRESS)
-        std::erase_if(leaving, [&](const auto& client) { return client->address != address; });
-    else if (clients.size() < MOST_CLIENTS)
-        return true;
-    if (leaving.empty()) {
-        std::map<std::string, size_t> places;
-        for (const auto& client : clients)
-            ++places[client->address];
-        const auto most =
-            std::ranges::max_element(places, {}, [](const auto& place) { return place.second; });
-        if (most->second <= places[address] + 1)
-            return false;
-        leaving.push_back(*std::ranges::find(clients, most->first, addressOf));
+    auto isStranger = [&](const auto& client) { return client->address != address; };
+    std::vector<std::shared_ptr<Client>> rivals = clients;
+    std::erase_if(rivals, isStranger);
+    if (rivals.size() < MOST_OF_AN_ADDRESS) {
+        if (clients.size() < MOST_CLIENTS)
+            return true;
+        rivals = clients;
     }
-    leaving.front()->end();
+    const auto silent = std::ranges::find(rivals, 0, [](const auto& client) { return client->owner(); });
+    if (silent == rivals.end())
+        return false;
+    (*silent)->end();
     return true;
 }
 

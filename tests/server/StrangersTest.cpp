@@ -269,6 +269,16 @@ TEST_F(Strangers, CantTakeAllChannels)
     // Who hears something stays.
     player.act("cmmntgetscode");
     friendly.send("unsubscribe nothing\r\n");
+    const Value channel = player.act("info")["user"]["channels"]["1"];
+    friendly.subscribe(channel);
+    EXPECT_TRUE(friendly.next().isPresent());
+
+    // Also when all of them do: who comes then has to wait.
+    for (const auto& ear : silent)
+        ear->subscribe(channel);
+    for (const auto& ear : silent)
+        ear->next();
+    EXPECT_FALSE(ChannelEar(lookup).next().isPresent());
     friendly.subscribe(player.act("info")["user"]["channels"]["1"]);
     EXPECT_TRUE(friendly.next().isPresent());
 }
