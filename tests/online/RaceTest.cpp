@@ -1,7 +1,11 @@
 #include "server/rules/races/Race.h"
+#include "global/GameTimer.h"
 #include "global/controllers/MainController.h"
 #include "gui/components/CommonWindow.h"
+#include "gui/containers/MainContainer.h"
 #include "gui/containers/WindowContainer.h"
+#include "gui/windows/tournament/RacingResultRewardWindow.h"
+#include "gui/windows/tournament/TournamentWindow.h"
 #include "social/Queries.h"
 #include "tests/kit/OnlineTest.h"
 #include "userData/community/UserCommunity.h"
@@ -54,6 +58,19 @@ protected:
         bool isAnswered = false;
         question(Callback([&isAnswered] { isAnswered = true; }));
         ASSERT_TRUE(waitFor([&isAnswered] { return isAnswered; }));
+    }
+    template <typename Window>
+    static bool isOpen()
+    {
+        return dynamic_cast<Window*>(Game::getMainContainer()->getWindowContainer()->getTopWindow());
+    }
+    void foundGuild()
+    {
+        const Ref<Community> form = Community::getTempCommunity();
+        form->setName("Bakers");
+        form->setLanguage("en");
+        form->setMinLevel(1);
+        ask([&form](const auto& done) { UserCommunity::init(*form, done); });
     }
     static GlobalRacing& racing() { return *Game::getUser()->getGlobalRacing(); }
     static const RacingParticipant& me()
@@ -114,11 +131,7 @@ protected:
 TEST_F(GuildRace, IsWonByPlayingAndPaysEverybodyOnce)
 {
     ASSERT_NO_FATAL_FAILURE(enterAs("Mia"));
-    const Ref<Community> form = Community::getTempCommunity();
-    form->setName("Bakers");
-    form->setLanguage("en");
-    form->setMinLevel(1);
-    ask([&form](const auto& done) { UserCommunity::init(*form, done); });
+    foundGuild();
     const std::string guild = Game::getUser()->getCommunityId();
 
     ASSERT_NO_FATAL_FAILURE(enterAs("Tom"));
@@ -142,14 +155,29 @@ TEST_F(GuildRace, IsWonByPlayingAndPaysEverybodyOnce)
     takeRewards();
 }
 
+// His clock is ahead of the server's, as far as it can be.
+TEST_F(GuildRace, ShowsItsResultsToWhoWatchesTheEnd)
+{
+    ASSERT_NO_FATAL_FAILURE(enterAs("Mia"));
+    foundGuild();
+    ASSERT_NO_FATAL_FAILURE(runWithTask());
+    const auto serverTime = [this] { return std::time(nullptr) + serverClockShift; };
+    serverClockShift += server::raceTimeAt(serverTime()).end - serverTime() - 8;
+    GlobalRacing::showRacingWindow();
+    ASSERT_TRUE(waitFor([] { return isOpen<TournamentWindow>(); }));
+    const auto isAhead = [&] { return GameTimer::get() > serverTime(); };
+    for (int tries = 0; tries < 10 && !isAhead(); ++tries) {
+        Queries::online();
+        waitFor(isAhead, 0.7);
+    }
+    ASSERT_TRUE(isAhead());
+    EXPECT_TRUE(waitFor([] { return isOpen<RacingResultRewardWindow>(); }, 20));
+}
+
 TEST_F(GuildRace, PaysWhoHasLeftMeanwhile)
 {
     ASSERT_NO_FATAL_FAILURE(enterAs("Mia"));
-    const Ref<Community> form = Community::getTempCommunity();
-    form->setName("Bakers");
-    form->setLanguage("en");
-    form->setMinLevel(1);
-    ask([&form](const auto& done) { UserCommunity::init(*form, done); });
+    foundGuild();
     ASSERT_NO_FATAL_FAILURE(runWithTask());
     ASSERT_NO_FATAL_FAILURE(winLevel());
     EXPECT_TRUE(waitFor([] { return racing().getMyRacing()->getScore() == 32; }));

@@ -403,6 +403,22 @@ TEST_F(RaceServer, OutlivesAClockThatWasAhead)
     EXPECT_TRUE(won(ended, "r:").isPresent());
 }
 
+TEST_F(RaceServer, PaysOnceWhoTookAPrizeByAClockThatWasAhead)
+{
+    enter(player);
+    doTask("1", 900);
+    const int64_t present = now, end = raceTimeAt(now).end;
+    now = end;
+    player.act("info");
+    EXPECT_FALSE(isRefused(player.act("cmmntrwrd")));
+    for (const int64_t moment : {present, end}) {
+        now = moment;
+        player.act("info");
+    }
+    EXPECT_TRUE(isRefused(player.act("cmmntrwrd")));
+    EXPECT_FALSE(isRefused(player.act("cmmntrwrdthr", {{"its", "1|1|1|1|1|"}})));
+}
+
 // His task goes on where it was, from the first moment.
 TEST_F(RaceServer, WhoComesBackRunsOn)
 {

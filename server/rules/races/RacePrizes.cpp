@@ -143,8 +143,10 @@ void reopenRace(Call& call, const OwnRace& own)
         return;
     own.record().remove("place");
     for (const Value& member : own.record()["members"].values()) {
-        const bool hasWon = member["prize"].isPresent() || member["marks"].size() > 0;
-        if (!hasWon || !isAllTaken(member))
+        // What isn't there counts as taken.
+        const bool hasTaken = (member["prize"].isPresent() && member["paid"].isSet()) ||
+                              (member["marks"].size() > 0 && member["chosen"].isSet());
+        if (!hasTaken)
             for (const char* laidOut : {"marks", "prize", "paid", "chosen"})
                 member.remove(laidOut);
     }

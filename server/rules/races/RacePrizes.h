@@ -18,7 +18,7 @@ struct OwnRace;
 
 // The community's place is final; its league changes with it.
 void closeRace(Call& call, const OwnRace& own);
-// It still runs: the clock was ahead when it was closed. Who has taken his prizes gets no others.
+// It still runs: the clock was ahead when it was closed. Who has taken a prize gets no others than lay there.
 void reopenRace(Call& call, const OwnRace& own);
 // Once the race is over, if it holds anything for the player. Clients tell of prizes only where they lie
 // there.

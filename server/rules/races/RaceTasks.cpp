@@ -79,8 +79,7 @@ void count(Call& call, const std::function<int(const Value& task)>& doneFor)
     task.set("prg", std::min(task["prg"].toInt() + done, countOf(task)));
     if (isDone(task)) {
         noteDipling(call, {});
-        if (isPaidElsewhere(call, own->race, own->community.id))
-            own->memberOf(call.id).set("elsewhere", 1);
+        own->memberOf(call.id).set("elsewhere", isPaidElsewhere(call, own->race, own->community.id));
     }
     tellTask(call, *own, number);
 }
