@@ -228,22 +228,24 @@ Value GameServer::carryOut(const Request& request, int64_t id, int64_t session, 
     Call call{request, settings,      content, *store, random, now,
               session, channelPort(), id,      player, news,   reply};
     try {
-        if (player.level() > 0) {
-            bringEnergyToPresent(player, now);
-            endEnergyBuffs(call);
-        }
-        if (Action action = findAction(request.variable("action")))
+        const std::string name = request.variable("action");
+        // Games don't read the replies to others, such as logs: what came with them would be lost.
+        if (const Action action = findAction(name)) {
+            if (player.level() > 0) {
+                bringEnergyToPresent(player, now);
+                endEnergyBuffs(call);
+            }
             action(call);
-        countExperienceForRace(call);
-        applyLevelUps(call);
-        answerOwnRequests(call);
-        const std::string action = request.variable("action");
-        // A client that only looks for its server has no player yet to whom it could show them.
-        if (action != "server" && player.level() > 0)
-            followCalendar(call);
-        // Of all other replies some are never read.
-        if (action == "info" || action == "online")
-            takeGifts(call);
+            countExperienceForRace(call);
+            applyLevelUps(call);
+            answerOwnRequests(call);
+            // A client that only looks for its server has no player yet to whom it could show them.
+            if (name != "server" && player.level() > 0)
+                followCalendar(call);
+            // Some of the other replies are never read, either.
+            if (name == "info" || name == "online")
+                takeGifts(call);
+        }
         if (player.isChanged() && !keepPlayer(*store, id, player.record()))
             throw Refused("the player's record is full");
     } catch (const Refused& refusal) {

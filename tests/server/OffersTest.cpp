@@ -119,6 +119,8 @@ TEST_F(OffersTest, ItsNextRunIsAnotherOffer)
     const Value over = told();
     EXPECT_TRUE(over.has("id:1700"));
     EXPECT_FALSE(over["id:1700"].isSet());
+    // Nobody reads the reply to this.
+    player.act("fllogs", {{"act", "gl"}});
     EXPECT_EQ(told()["type:1700"].toText(), "lv");
 }
 
