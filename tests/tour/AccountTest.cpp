@@ -13,8 +13,10 @@
 #include "localization/Localization.h"
 #include "platform/controls/List.h"
 #include "platform/display/Overlay.h"
+#include "social/Queries.h"
 #include "social/Social.h"
 #include "tests/tour/TourKit.h"
+#include "userData/MobileCode.h"
 #include "userData/UserData.h"
 #include "userData/UserPersonalData.h"
 #include "userData/friends/Friends.h"
@@ -184,13 +186,37 @@ TEST_P(AccountTour, AGameMovesToAnotherDevice)
     picture("unlinked");
 }
 
+// The web game shows it.
+TEST_P(AccountTour, ACodeBringsTheGameAlong)
+{
+    comeBack();
+    const std::string own = Game::getUser()->getUid();
+    Queries::getConnectCode({});
+    wait(1);
+    const std::string code = Game::getUser()->getMobileCode().getCode();
+
+    facts.storageFolder = folder.path / "second";
+    comeBack();
+    ASSERT_NE(Game::getUser()->getUid(), own);
+    tapSetting("btn_connect");
+    ASSERT_TRUE(waitForWindow<MobileChooseSNWindow>());
+    wait(1);
+    tap("sync_container");
+    ASSERT_TRUE(waitForWindow<MobileCodeDeviceWindow>());
+    write("code", code);
+    picture("code");
+    tap($("confirm"));
+    ASSERT_TRUE(waitForWindow<ChooseProfileWindow>());
+    wait(1);
+    tap("item_1.btn");
+    tap($("yes"));
+    ASSERT_TRUE(waitForGame());
+    EXPECT_EQ(Game::getUser()->getUid(), own);
+}
+
 TEST_P(AccountTour, TheGameIsRated)
 {
     comeBack();
-    MobileCodeDeviceWindow::of({});
-    wait(2);
-    picture("code");
-    closeWindows();
     RateUsWindow::of({}, Callback([](int, const std::string& email, const std::string& message) {
                          EXPECT_EQ(email, "me@quenbrook.example");
                          EXPECT_EQ(message.size(), 300u);
