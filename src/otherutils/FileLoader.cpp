@@ -4,7 +4,10 @@
 #include "global/logs/Log.h"
 #include "otherutils/Utils.h"
 #include "platform/base/Text.h"
+#include "platform/data/Amf3.h"
 #include "platform/data/Json.h"
+#include "platform/display/AssetFile.h"
+#include "platform/display/PictureDecoder.h"
 #include "platform/net/Http.h"
 #include "platform/runtime/Runtime.h"
 #include "platform/tween/DelayedCalls.h"
@@ -108,6 +111,28 @@ void store(const std::string& path, const Bytes& content, const Deferred<std::st
     result.resolve(storedLocation(path));
 }
 
+// A broken file would be preferred to the shipped one until the server has a newer one.
+void storeReadable(const std::string& path, const Bytes& content, const Deferred<std::string>& result)
+{
+    auto onRead = [=](bool isReadable) {
+        if (isReadable)
+            return store(path, content, result);
+        error(path + " is broken");
+        result.reject();
+    };
+    switch (assetKindOf(path)) {
+    case AssetKind::Picture:
+        return PictureDecoder::decodeLater(
+            content, Callback([=](const std::optional<Picture>& picture) { onRead(picture.has_value()); }));
+    case AssetKind::Json:
+        return onRead(Json::parse(textOf(content)).has_value());
+    case AssetKind::Bytes:
+        return onRead(Amf3::decode(content).has_value());
+    default:
+        return onRead(true);
+    }
+}
+
 void download(const std::string& path, int attemptsLeft, const Deferred<std::string>& result)
 {
     auto onError = [=](const HttpFailure& failure) {
@@ -120,10 +145,11 @@ void download(const std::string& path, int attemptsLeft, const Deferred<std::str
     };
     std::string version = Value(FileState(path).server).toText();
     info("Load " + path + "?v=" + version);
-    Http::current().send({.address = cache->artHost + path + "?v=" + version,
-                          .idleTimeout = idleTimeout,
-                          .onComplete = Callback([=](const Bytes& content) { store(path, content, result); }),
-                          .onError = Callback(onError)});
+    Http::current().send(
+        {.address = cache->artHost + path + "?v=" + version,
+         .idleTimeout = idleTimeout,
+         .onComplete = Callback([=](const Bytes& content) { storeReadable(path, content, result); }),
+         .onError = Callback(onError)});
 }
 
 }

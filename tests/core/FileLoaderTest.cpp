@@ -2,6 +2,8 @@
 #include "core/controllers/ResourcesList.h"
 #include "gui/components/ClipLoader.h"
 #include "otherutils/Utils.h"
+#include "platform/data/Amf3.h"
+#include "platform/data/PictureEncoder.h"
 #include "tests/kit/AppTest.h"
 #include "tests/kit/FakeTransport.h"
 #include "tests/kit/TestFolder.h"
@@ -35,7 +37,7 @@ protected:
     {
         restart();
         web = &FakeTransport::install();
-        web->answer("areas/", {.body = "downloaded"});
+        web->answer("areas/", {.body = std::string(textOf(PictureEncoder::png(1, 1, Bytes(4))))});
         Value part = Value::record({{"url", "areas/a.png"}, {"tm", serverTime}});
         FileLoader::init("http://art/", Value::record({{"part", Value::list({part})}}));
     }
@@ -95,6 +97,17 @@ TEST_F(ArtUpdates, AFailedDownloadIsTriedFiveTimes)
     EXPECT_EQ(areAllThere, false);
 }
 
+// A network may send a page of its own.
+TEST_F(ArtUpdates, ABrokenDownloadIsNotKept)
+{
+    restartLoader(1001);
+    for (const char* path : {"areas/a.png", "areas/a_tex.json", "areas/a_ske.amf"}) {
+        web->answer(path, {.body = "<html>"});
+        EXPECT_EQ(load(path), "failed");
+        EXPECT_FALSE(runtime->files().storage().exists(std::string("swf/") + path));
+    }
+}
+
 TEST_F(ArtUpdates, ABrokenListOfShippedFilesIsAnEmptyOne)
 {
     ship("files_meta.json", "<html>");
@@ -116,7 +129,7 @@ TEST_F(ArtUpdates, AStoredFileIsReadWhereNoneShips)
 TEST_F(ArtUpdates, PathsFromTheServerStayInTheArtFolder)
 {
     Utils::writeAmf("user.amf", 7);
-    web->answer("user.amf", {.body = "evil"});
+    web->answer("user.amf", {.body = std::string(textOf(Amf3::encode(8)))});
     EXPECT_EQ(load("areas/../../user.amf"), "failed");
     EXPECT_EQ(Utils::readAmf("user.amf").toInt(), 7);
 }
