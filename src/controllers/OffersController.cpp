@@ -2,12 +2,9 @@
 
 #include "core/Game.h"
 #include "core/GameLoad.h"
-#include "core/buildSettings/BuildFlags.h"
 #include "game/GameStats.h"
 #include "global/GameTimer.h"
 #include "global/Settings.h"
-#include "global/mobile/Mobile.h"
-#include "global/mobile/billing/MobileInAppProducts.h"
 #include "gui/components/CommonWindow.h"
 #include "gui/containers/GameContainer.h"
 #include "gui/containers/MainContainer.h"
@@ -58,15 +55,6 @@ Offer* running(const char* type)
     auto* offer = offers().get<Offer>(type);
     return offer && offer->isAvailable() && offer->isAvailableByLevel() && offer->isComplete() ? offer
                                                                                                : nullptr;
-}
-
-// Their prices come from the phone's store.
-bool waitsForStore(const UserOffer& offer)
-{
-    return BUILD_MOBILE && !Mobile::getInAppProducts()->inited() &&
-           std::ranges::any_of(
-               std::array{UserOfferType::SALE_ITEMS, UserOfferType::SALE_ITEMS_3, UserOfferType::SALE_MONEY},
-               [&](const char* type) { return offer.isOfType(type); });
 }
 
 bool isListed(const UserOffer& offer)
@@ -161,7 +149,7 @@ void OffersController::checkOnStart()
             return onIconClick(*offer, true);
     UserOffers::List candidates;
     std::ranges::copy_if(offers().getAll(), std::back_inserter(candidates), [](const auto& offer) {
-        return isListed(*offer) && !waitsForStore(*offer) &&
+        return isListed(*offer) &&
                std::ranges::none_of(IDLE_OFFERS, [&](const char* type) { return offer->isOfType(type); });
     });
     if (!candidates.empty())

@@ -1,11 +1,14 @@
 #include "controllers/BankController.h"
+#include "controllers/OffersController.h"
 #include "core/Game.h"
 #include "core/buildSettings/BuildSettings.h"
 #include "game/GameFieldController.h"
 #include "game/GameStats.h"
 #include "global/mobile/Mobile.h"
+#include "gui/components/CommonWindow.h"
 #include "gui/containers/GameContainer.h"
 #include "gui/containers/MainContainer.h"
+#include "gui/containers/WindowContainer.h"
 #include "platform/base/Dates.h"
 #include "platform/base/Text.h"
 #include "platform/data/Amf3.h"
@@ -335,6 +338,23 @@ TEST_F(OffersOnline, EachKindPaysOnceAcrossARestart)
     EXPECT_EQ(allOwned(), before) << "the server counts otherwise";
     for (const Kind& kind : kinds())
         EXPECT_EQ(offer(kind.id) != nullptr, kind.isRepeated) << kind.type;
+}
+
+TEST_F(OffersOnline, SalesThatOpenByThemselvesWaitForTheirPrices)
+{
+    facts.store = "slow";
+    startClient();
+    ASSERT_TRUE(waitFor([] { return Game::isLoaded() && Game::inArea(); }));
+    const auto isShown = [] {
+        const CommonWindow* window = Game::getMainContainer()->getWindowContainer()->getTopWindow();
+        return window && window->getClassName() == "OfferRPWindow";
+    };
+    Game::getOffersController()->onIconClick(*begin<UserOffer>(1070, "rp"), true);
+    AppTest::play(2);
+    EXPECT_FALSE(isShown());
+    EXPECT_FALSE(Mobile::getInAppProducts()->inited());
+    AppTest::play(60);
+    EXPECT_TRUE(isShown());
 }
 
 TEST_F(OffersOnline, ASeriesLeadsOverItsPlace)

@@ -5,6 +5,7 @@
 #include "gui/hud/settingsPanel/AbstractSettingsPanel.h"
 #include "platform/display/Overlay.h"
 #include "platform/display/Stage.h"
+#include "social/Queries.h"
 #include "tests/tour/TourKit.h"
 
 namespace quenbrook {
@@ -79,6 +80,26 @@ TEST_F(WebTour, FillsTheWindowThatThePlayerChose)
     switchFullScreen();
     EXPECT_EQ(runtime->nativeStage().displayState(), "normal");
     EXPECT_TRUE(isWindowFilled());
+}
+
+TEST_F(WebTour, GoesOnAfterALostConnectionAndARefusal)
+{
+    int answers = 0;
+    const auto onAnswer = Callback([&answers](const Value&) { ++answers; });
+    http = nullptr;
+    Queries::getUserInfoData(onAnswer);
+    wait(5);
+    picture("lost");
+    startServer();
+    tap("Try again");
+    wait(3);
+    EXPECT_EQ(answers, 1);
+    // There is no such offer.
+    Queries::getOfferReward(7, "Window", onAnswer);
+    wait(1);
+    EXPECT_EQ(answers, 2);
+    EXPECT_FALSE(topWindow());
+    EXPECT_TRUE(Game::getStage()->touchable());
 }
 
 TEST_F(WebTour, TestersTryLevelsInTheEditor)
