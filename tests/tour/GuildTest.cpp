@@ -177,8 +177,7 @@ void GuildTour::chat()
     wait(1);
     write("chat_order.txt_chat_input", GREETING);
     tap("chat_order.btn_send");
-    EXPECT_TRUE(
-        waitUntil([] { return findText(pages().need("chat_order.scroll_container"), GREETING); }, 10));
+    EXPECT_TRUE(waitFor([] { return findText(pages().need("chat_order.scroll_container"), GREETING); }));
     picture("guild-chat");
 }
 

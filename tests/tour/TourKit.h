@@ -31,6 +31,7 @@ protected:
     void enter(const Device& used);
     // Faster than life, but the server must get its turn.
     virtual void wait(double seconds);
+    // What others tell comes unasked, in real time: `waitFor` waits for it.
     bool waitUntil(const std::function<bool()>& condition, double seconds);
     template <typename Window>
     Window* waitForWindow(double seconds = 40)
