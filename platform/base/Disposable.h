@@ -18,7 +18,6 @@ public:
     // False when the owner is disposed already; then nothing is linked.
     bool linkTo(Disposable& owner);
     void cut();
-    bool isLinked() const { return previous != nullptr; }
 
 protected:
     virtual void onOwnerEnded() = 0;

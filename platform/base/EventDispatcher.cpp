@@ -58,12 +58,6 @@ bool EventDispatcher::hasEventListener(std::string_view type) const
                        [&](const Registration& entry) { return entry.type == type && entry.listener; });
 }
 
-size_t EventDispatcher::listenerCount() const
-{
-    return static_cast<size_t>(std::count_if(registrations.begin(), registrations.end(),
-                                             [](const Registration& entry) { return bool(entry.listener); }));
-}
-
 void EventDispatcher::dispatchEvent(Event& event)
 {
     event.target = this;

@@ -21,8 +21,6 @@ public:
     // Runs once and is gone before it runs.
     void once(std::string_view type, Listener listener);
     bool hasEventListener(std::string_view type) const;
-    // Listeners whose owner lives, over all types: compare before and after a window to find leaks.
-    size_t listenerCount() const;
 
     virtual void dispatchEvent(Event& event);
     void dispatchEvent(Event&& event) { dispatchEvent(event); }

@@ -53,9 +53,4 @@ std::string fixed(double number, int decimals)
     return {digits, std::to_chars(digits, std::end(digits), rounded, std::chars_format::fixed, decimals).ptr};
 }
 
-int secondsLeft(double end, double now)
-{
-    return wholeOf(std::max(0.0, end - now));
-}
-
 }

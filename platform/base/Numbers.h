@@ -21,7 +21,4 @@ double remainder(double dividend, double divisor);
 // A price with this many decimals, halves up: 0.125 gives "0.13".
 std::string fixed(double number, int decimals);
 
-// Seconds until `end`, 0 when it is over.
-int secondsLeft(double end, double now);
-
 }

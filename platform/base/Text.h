@@ -34,8 +34,6 @@ std::string decodeUri(std::string_view text);
 // Character and entity references decoded, up to the first tag. What is no markup, such as "salt & pepper",
 // comes back unchanged.
 std::string decodeMarkup(std::string_view text);
-// Only "&#36;" and its like, as currency signs are kept.
-std::string decodeNumberedSigns(std::string_view text);
 
 // UTF-16 units, in which the server counts and sorts.
 std::u16string unitsOf(std::string_view text);

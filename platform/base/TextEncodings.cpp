@@ -180,22 +180,4 @@ std::string decodeMarkup(std::string_view text)
     return result;
 }
 
-std::string decodeNumberedSigns(std::string_view text)
-{
-    std::string result;
-    for (size_t i = 0; i < text.size(); ++i) {
-        size_t end = text.substr(i).starts_with("&#") ? text.find(';', i) : text.npos;
-        std::optional<char32_t> code;
-        if (end != text.npos)
-            code = numberIn(text.substr(i + 2, end - i - 2), 10);
-        if (!code) {
-            result += text[i];
-            continue;
-        }
-        appendCharacter(result, *code);
-        i = end;
-    }
-    return result;
-}
-
 }

@@ -88,7 +88,6 @@ void ScrollContainer::setPageHeight(double value)
 
 void ScrollContainer::setClipContent(bool value)
 {
-    clipsContent = value;
     window->setMask(value ? opening : nullptr);
 }
 

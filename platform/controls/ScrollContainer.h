@@ -123,7 +123,6 @@ private:
     bool snapsToPages = false;
     bool snapsToPixels = false;
     bool isElastic = true;
-    bool clipsContent = true;
 
     Ref<Sprite> window;
     Ref<Quad> opening;

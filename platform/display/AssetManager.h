@@ -20,8 +20,6 @@ class Sound;
 struct TextureOptions {
     // 0.5 keeps half the pixels in each direction; sizes in units stay.
     double dataScale = 1;
-    // Accepted, without effect: nothing is drawn small enough to need them.
-    bool generateMipMaps = false;
 };
 
 struct AssetRequest {

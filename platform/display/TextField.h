@@ -55,7 +55,6 @@ public:
     // A hint that the text changes rarely enough to be collected with its neighbours.
     bool batchable() const { return mayBatch; }
     void setBatchable(bool value) { mayBatch = value; }
-    bool pixelSnapping() const { return snaps; }
     void setPixelSnapping(bool value);
 
     // Where the lines stand, in the field's own space. A box of this size holds them.

@@ -21,14 +21,6 @@ Ref<Texture> TextureAtlas::getTexture(std::string_view name) const
     return found == regions.end() ? nullptr : found->second;
 }
 
-std::vector<std::string> TextureAtlas::getNames(std::string_view prefix) const
-{
-    std::vector<std::string> names;
-    for (auto it = regions.lower_bound(prefix); it != regions.end() && it->first.starts_with(prefix); ++it)
-        names.push_back(it->first);
-    return names;
-}
-
 void TextureAtlas::addRegion(std::string name, const Rectangle& region, const Rectangle* frame)
 {
     regions[std::move(name)] = sheet->part(region, frame);

@@ -19,7 +19,6 @@ public:
 
     const Ref<Texture>& texture() const { return sheet; }
     Ref<Texture> getTexture(std::string_view name) const;
-    std::vector<std::string> getNames(std::string_view prefix = {}) const;
     // Regions of a further sheet.
     void addSheet(const Ref<Texture>& further, const AtlasDescription& description);
     // `frame` is the untrimmed picture relative to the region, if trimmed.

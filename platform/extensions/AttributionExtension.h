@@ -9,7 +9,6 @@ class AttributionExtension : public NativeExtension {
 public:
     // Calls: the developer's key and the store's id; an event's name and its parameters as JSON
     static constexpr auto REGISTER_CONVERSION = "registerConversionListener";
-    static constexpr auto SET_DEBUG = "setDebug";
     static constexpr auto START = "startTracking";
     static constexpr auto TRACK_LAUNCH = "trackAppLaunch";
     static constexpr auto DEVICE_ID = "getAppsFlyerUID";

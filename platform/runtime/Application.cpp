@@ -69,7 +69,6 @@ void Application::endWhenIdle()
 
 void Application::setKeepAwake(bool value)
 {
-    keepAwake = value;
     if (Runtime::current().nativeStage().window())
         value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }

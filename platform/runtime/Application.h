@@ -29,7 +29,6 @@ public:
 
     // Wishes to the system of a phone.
     void setKeepAwake(bool value);
-    bool isKeptAwake() const { return keepAwake; }
     int userIdleThreshold = 300; // seconds
     bool runsInBackground = false;
     bool isAudioAmbient = false;
@@ -46,7 +45,6 @@ private:
     std::vector<std::function<bool()>> busy;
     bool active = true;
     bool exiting = false;
-    bool keepAwake = false;
     int code = 0;
     int64_t latestEnd = 0;
 };

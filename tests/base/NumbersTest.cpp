@@ -32,10 +32,8 @@ TEST(Numbers, BecomeWhole)
     }
 }
 
-TEST(Numbers, CountDownAndShowPrices)
+TEST(Numbers, LeaveRemaindersAndShowPrices)
 {
-    EXPECT_EQ(secondsLeft(5u, 9u), 0);
-    EXPECT_EQ(secondsLeft(1700000100, 1700000000.5), 99);
     EXPECT_EQ(quenbrook::remainder(-30, 600), -30);
     EXPECT_EQ(quenbrook::remainder(30, 0), 0);
     EXPECT_EQ(fixed(0.125, 2), "0.13");

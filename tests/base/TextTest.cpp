@@ -44,7 +44,6 @@ TEST(Texts, DecodeMarkupOnlyWhereItIsSome)
     };
     for (const auto& [text, decoded] : cases)
         EXPECT_EQ(decodeMarkup(text), decoded);
-    EXPECT_EQ(decodeNumberedSigns("&#36;5 &amp; &#x24; &#8364;"), "$5 &amp; &#x24; €");
 }
 
 TEST(Texts, AreOrderedAsTheServerOrdersThem)
