@@ -52,8 +52,6 @@ TEST(Structure, NoModuleOfThePlatformIncludesAHigherOne)
 TEST(Structure, TheServerSharesOnlyTheCodecsWithTheGame)
 {
     const fs::path folder = fs::path(PROJECT_ROOT) / "server";
-    if (!fs::exists(folder))
-        GTEST_SKIP();
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
         for (const std::string& included : includesOf(entry.path())) {
             bool isAllowed = !included.starts_with("platform/") || floorOf(included) <= 1;
