@@ -174,7 +174,7 @@ private:
         if (!(head & 1))
             return readEarlier(head >> 1);
         ByteView content = take(head >> 1);
-        return values.emplace_back(Bytes(content.begin(), content.end())).value;
+        return values.emplace_back(SeenValue{Bytes(content.begin(), content.end())}).value;
     }
 
     // Elements hold over entries with their numbers.
