@@ -143,7 +143,7 @@ TEST_F(ArtUpdates, WhoWaitsForAPictureGoesOnWithoutIt)
         views.push_back(ClipLoader::of(path, 1, {.onLoad = Callback([&loaded] { ++loaded; })}));
         views.back()->whenSettled().then(Callback([&settled] { ++settled; }));
     }
-    EXPECT_TRUE(runtime->loop().runUntil([&settled] { return settled == 1; }, 2));
+    EXPECT_TRUE(playUntil([&settled] { return settled == 1; }));
     EXPECT_EQ(loaded, 1);
     play(6);
     EXPECT_EQ(settled, 2);

@@ -16,7 +16,6 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
-#include <thread>
 
 namespace quenbrook {
 namespace {
@@ -98,10 +97,7 @@ TEST_F(Page, LoadsPicturesThatTheClientMayNot)
     page.callClient("onLoadFlashImage", {nullptr, 1});
     page.callClient("onLoadFlashImage", {"again", 1});
     page.callClient("onLoadFlashImage", {"unknown", 7});
-    for (int turn = 0; answers.size() < 4 && turn < 1000; ++turn) {
-        step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    play(1);
     EXPECT_THAT(answers, ElementsAre("none", "none", "none", "3"));
 }
 

@@ -67,6 +67,13 @@ void AppTest::play(double seconds)
     }
 }
 
+bool AppTest::playUntil(const std::function<bool()>& condition)
+{
+    for (double left = 300; left > 0 && !condition(); left -= Loop::TURN)
+        play(Loop::TURN);
+    return condition();
+}
+
 void AppTest::onError(std::exception_ptr error)
 {
     boundary(error);

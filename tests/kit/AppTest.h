@@ -15,6 +15,8 @@ class AppTest : public testing::Test {
 public:
     // Turns of 1/60 s until so many seconds have passed.
     void play(double seconds);
+    // Until it is so, for some minutes at most. Answers whether it is.
+    bool playUntil(const std::function<bool()>& condition);
     void step(double seconds = Loop::TURN) { runtime->loop().step(seconds); }
 
     // One uncaught error whose text contains this must come before the test ends.

@@ -31,7 +31,7 @@ protected:
         application = make<Qdmatch3Mobile>(runtime->nativeStage());
         play(0.1);
     }
-    // The main art, or the files given; it waits for the workers that decode them.
+    // The main art, or the files given.
     void loadArt(std::vector<ResourceEntry> files = ResourcesList::all(),
                  std::vector<std::string> animNames = {})
     {
@@ -39,11 +39,7 @@ protected:
         Game::getResourceManager()->load(make<ResourceLoader>(
             std::move(files), ResourceLoaderOptions{.onLoad = Callback([&isLoaded] { isLoaded = true; }),
                                                     .animNames = std::move(animNames)}));
-        for (int turn = 0; !isLoaded && turn < 20000; ++turn) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        ASSERT_TRUE(isLoaded);
+        ASSERT_TRUE(playUntil([&isLoaded] { return isLoaded; }));
     }
     // Somebody who owns nothing, in a game that knows no items unless it was told of them.
     void startPlayer()

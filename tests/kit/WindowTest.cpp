@@ -115,11 +115,7 @@ void WindowTest::openStore()
 
 void WindowTest::waitForWindow()
 {
-    for (int turn = 0; !(topWindow() && topWindow()->isShown()) && turn < 20000; ++turn) {
-        step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    ASSERT_TRUE(topWindow()) << "no window opened";
+    ASSERT_TRUE(playUntil([] { return topWindow() && topWindow()->isShown(); })) << "no window opened";
     play(3);
 }
 
@@ -180,6 +176,12 @@ void WindowTest::picture(const std::string& name)
     saveScreenshot(name);
 }
 
+void WindowTest::look(const std::string& name)
+{
+    play(2);
+    picture(name);
+}
+
 void WindowTest::checkClosing(const std::function<void()>& open, double entrance)
 {
     constexpr int MOMENTS = 8;
@@ -189,22 +191,15 @@ void WindowTest::checkClosing(const std::function<void()>& open, double entrance
         const size_t tweens = TweenEngine::current().size();
         open();
         // Some ask the server first, or load a picture.
-        for (int turns = 20000; !topWindow() && turns > 0; --turns) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        ASSERT_TRUE(playUntil([] { return topWindow(); })) << "no window opened";
         const Weak<CommonWindow> window = topWindow();
-        ASSERT_TRUE(window) << "no window opened";
         play(seconds);
         window->hide();
         play(SETTLED);
         // A picture that comes late still fades in.
-        for (int turns = 2000; TweenEngine::current().size() > tweens && turns > 0; --turns) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        EXPECT_TRUE(playUntil([tweens] { return TweenEngine::current().size() <= tweens; }))
+            << "tweens are left";
         EXPECT_FALSE(window) << "it lives on";
-        EXPECT_LE(TweenEngine::current().size(), tweens) << "tweens are left";
         EXPECT_TRUE(Game::getStage()->touchable()) << "a touch lock is left";
     }
 }

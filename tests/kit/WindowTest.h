@@ -31,7 +31,7 @@ protected:
     // Sells the packs that the bank has now. The server answers a purchase under "payment".
     static void openStore();
 
-    // Some come only once their picture has loaded, in real time. Then it has its entrance behind it.
+    // Some come only once their picture has loaded. Then it has its entrance behind it.
     void waitForWindow();
     static void closeWindows();
 
@@ -43,6 +43,8 @@ protected:
 
     // Saves what the screen shows as build/scenes/NAME.png.
     void picture(const std::string& name);
+    // Once the pictures that art brings have come and faded in.
+    void look(const std::string& name);
 
     // Opens the window again and again and closes it at eight moments of its entrance. It must be gone each
     // time, with its tweens and its touch locks.

@@ -279,24 +279,16 @@ TEST_F(PlayerState, PicturesOfPeopleCoverTheirSquare)
                                                                     heights.push_back(view.height());
                                                                 })});
     };
-    auto wait = [this] {
-        for (int turn = 0; turn < 60; ++turn) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(5));
-        }
-    };
     Ref<Clip> late = show("http://people/a");
     EXPECT_EQ(late->numChildren(), 0);
-    play(0.6);
-    wait();
+    play(1);
     EXPECT_THAT(heights, ElementsAre(100));
     Ref<Clip> known = show("http://people/a");
-    wait();
+    play(0.3);
     EXPECT_EQ(heights.size(), 2u) << "a picture that is there doesn't wait";
 
     Ref<Clip> gone = show("http://people/gone");
-    play(0.6);
-    wait();
+    play(1);
     EXPECT_EQ(heights.size(), 2u);
     Ref<Clip> nobody = Player::avatarOf("", {.width = 50});
     EXPECT_NEAR(nobody->width(), 50, 0.5);

@@ -15,7 +15,6 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
-#include <thread>
 
 namespace quenbrook {
 namespace {
@@ -31,19 +30,10 @@ protected:
     }
     ~ArtScene() override { EXPECT_THAT(MissingArt::lines(), testing::IsEmpty()); }
 
-    // Pictures are decoded beside the loop, which must not run ahead of them.
-    void waitUntil(const std::function<bool()>& condition)
-    {
-        for (int turn = 0; turn < 6000 && !condition(); ++turn) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
-        }
-        ASSERT_TRUE(condition());
-    }
-
     void loadPreloader()
     {
-        waitUntil([] { return bool(Resources::getAssetManager().getTexture("preloader_back")); });
+        ASSERT_TRUE(
+            playUntil([] { return bool(Resources::getAssetManager().getTexture("preloader_back")); }));
     }
 
     void loadMainArt()
@@ -55,7 +45,7 @@ protected:
         std::vector<ResourceEntry> files = ResourcesList::all();
         std::ranges::copy(ResourcesList::sounds(), std::back_inserter(files));
         Game::getResourceManager()->load(make<ResourceLoader>(files, options));
-        waitUntil([&] { return isLoaded; });
+        ASSERT_TRUE(playUntil([&] { return isLoaded; }));
         for (const ResourceEntry& file : files)
             EXPECT_TRUE(Game::getResourceManager()->isPartLoaded(file.url)) << file.url;
         ParticlesSettings::addTo(Resources::getAssetManager());

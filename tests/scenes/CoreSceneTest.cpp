@@ -1,8 +1,8 @@
 #include "core/GameParameters.h"
 #include "customDisplayObjects/Clip.h"
 #include "global/Cheats.h"
-#include "global/dataLoader/DataLoader.h"
 #include "global/Settings.h"
+#include "global/dataLoader/DataLoader.h"
 #include "gui/MapPreloader.h"
 #include "gui/components/commonButton/CommonButton.h"
 #include "gui/components/preloader/Preloader.h"
@@ -43,18 +43,10 @@ protected:
     {
         startGame();
         loadArt(ResourcesList::all(), {"game_anim_last", "map_anims", "window_anims"});
-        wait(0.5);
+        play(0.5);
         static const server::Content content(PROJECT_ROOT "/content");
         Localization::init(content.staticData("en")["lang"]);
         startPlayer();
-    }
-    // Pictures are loaded beside the loop.
-    void wait(double seconds)
-    {
-        for (double passed = 0; passed < seconds; passed += 0.1) {
-            step(0.1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(20));
-        }
     }
 };
 
@@ -66,14 +58,14 @@ TEST_F(CoreScene, TheLoadingScreenAsks)
         start();
         Preloader& screen = *Game::getMainContainer()->getPreloader();
         screen.onProgress(60);
-        wait(0.5);
+        play(0.5);
         saveScreenshot("core-progress-" + std::string(name));
         screen.showReloadBtn(Settings::getNoInternetText(), {});
         play(0.1);
         saveScreenshot("core-reload-" + std::string(name));
         screen.out();
         screen.drawPlayBtns({}, {});
-        wait(1.1);
+        play(1.1);
         saveScreenshot("core-play-" + std::string(name));
         screen.onVersionError();
         play(0.1);
@@ -89,11 +81,11 @@ TEST_F(CoreScene, CurtainsTellAndAsk)
         start();
         // The longest tip.
         make<MapPreloader>("img/loader_images/13.png", $("loader_text_13"), Callback<>());
-        wait(1.5);
+        play(1.5);
         saveScreenshot("core-tip-" + std::string(name));
         Ref<MapPreloader> offline = MapPreloader::onNoInternet({});
         offline->showReloadBtn(Settings::getNoInternetText(), {});
-        wait(1.5);
+        play(1.5);
         saveScreenshot("core-offline-" + std::string(name));
     }
 }
@@ -103,21 +95,21 @@ TEST_F(CoreScene, MessagesAndTheBusyScreen)
 {
     start();
     Game::getPlatformSettings()->dataLoader->dispatchEventWith(DataLoader::LOAD_COMPLETE);
-    wait(0.2);
+    play(0.2);
     WindowContainer& windows = *Game::getMainContainer()->getWindowContainer();
     InfoWindow::ofOk($("attention"), $("not_enauth_items_to_buy"));
-    wait(1.2);
+    play(1.2);
     saveScreenshot("core-message");
     windows.close();
     InfoWindow::of($("attention"), $("second_game_copy"),
                    {.content = $clip("Money2"),
                     .buttons = {CommonButton::yes({}), CommonButton::no({})},
                     .maxWidth = 900});
-    wait(1.2);
+    play(1.2);
     saveScreenshot("core-question");
     windows.close();
     LoaderWindow::show(true);
-    wait(2);
+    play(2);
     saveScreenshot("core-busy");
     LoaderWindow::hide();
     EXPECT_TRUE(windows.isEmpty());
@@ -178,7 +170,7 @@ TEST_F(CoreScene, EveryTargetOfALevelHasAnIcon)
         icon->moveTo({70.0 + number % 10 * 110, 70.0 + number / 10 * 110});
         ++number;
     }
-    wait(0.2);
+    play(0.2);
     saveScreenshot("core-targets");
 }
 

@@ -60,15 +60,6 @@ protected:
         runtime->nativeStage().enterText(text);
         play(0.1);
     }
-    // Pictures of art load in real time.
-    void look(const std::string& name)
-    {
-        for (int turn = 0; turn < 100; ++turn) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        picture(name);
-    }
 
 public:
     static Value otherGame()

@@ -71,14 +71,6 @@ protected:
     {
         patch({{"monster", Value::record({{key, health}})}});
     }
-    // Art loads in real time.
-    void wait(double seconds)
-    {
-        for (int turn = 0; turn < seconds * 60; ++turn) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
-        }
-    }
     static std::vector<std::string> openWindows()
     {
         std::vector<std::string> names;
@@ -109,7 +101,7 @@ TEST_F(WorldMap, APortalIsFedWhereItStands)
 TEST_F(WorldMap, AnImpatientTapOpensOneWindow)
 {
     tellDipling("1:1:1", 1);
-    wait(3);
+    play(3);
     HudContainer& hud = *Game::getMainContainer()->getHudContainer();
     const std::pair<const DisplayObject*, std::string> targets[] = {
         {&house(2), "GameEnterWindow"},
@@ -131,18 +123,18 @@ TEST_F(WorldMap, AnImpatientTapOpensOneWindow)
             fingers.release();
             play(0.05);
         }
-        wait(2);
+        play(2);
         EXPECT_THAT(openWindows(), ElementsAre(window));
         EXPECT_EQ(CommonWindow::queueLength(), 0);
         closeWindows();
-        wait(1);
+        play(1);
     }
 }
 
 TEST_F(WorldMap, TwoFingersOpenOneWindow)
 {
     patch({{"quests", Value::record({{"qst:1", 12}, {"tsk:1", "3:1:4"}})}});
-    wait(2);
+    play(2);
     const DisplayObject& quest = *Game::getQuestsController()->getPanel()->getIcons().at(0);
     const DisplayObject& place = house(2);
     using Pair = std::array<const DisplayObject*, 2>;
@@ -158,11 +150,11 @@ TEST_F(WorldMap, TwoFingersOpenOneWindow)
         step();
         for (const int finger : {1, 2})
             fingers.release(finger);
-        wait(2);
+        play(2);
         EXPECT_THAT(openWindows(), SizeIs(1));
         EXPECT_EQ(CommonWindow::queueLength(), 0);
         closeWindows();
-        wait(1);
+        play(1);
     }
 }
 
@@ -186,10 +178,10 @@ TEST_F(WorldMap, NothingOpensBesideAWindowThatLoads)
         fingers.press(avatar);
         step();
         fingers.release();
-        wait(2);
+        play(2);
         EXPECT_THAT(openWindows(), ElementsAre(name));
         closeWindows();
-        wait(1);
+        play(1);
     }
 }
 
@@ -210,7 +202,7 @@ TEST_F(WorldMap, WhoMovesItTapsNothing)
     fingers.moveBy({30, 0});
     step();
     fingers.release();
-    wait(1);
+    play(1);
     EXPECT_THAT(openWindows(), IsEmpty());
 }
 
@@ -241,7 +233,7 @@ TEST_F(WorldMap, GuestsSettleAndLeave)
 TEST_F(WorldMap, DiplingsMakeWayForEachOther)
 {
     tellDipling("1:1:1", 1);
-    wait(3);
+    play(3);
     EXPECT_THAT(figuresOn(1), ElementsAre(1));
     EXPECT_TRUE(spot(1).isNeedTutor());
     area().zoomToMonster(spot(1), 0);
@@ -253,22 +245,22 @@ TEST_F(WorldMap, DiplingsMakeWayForEachOther)
     Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::MONSTER_UPDATED, next));
     play(0.5);
     Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::MONSTER_UPDATED, next));
-    wait(8);
+    play(8);
     EXPECT_THAT(figuresOn(1), ElementsAre(2));
     EXPECT_EQ(spot(1).getUserMonster(), next);
 
     // Two follow each other at once; only the last one stays.
     tellDipling("1:1:3", 1);
     tellDipling("1:1:4", 1);
-    wait(8);
+    play(8);
     EXPECT_THAT(figuresOn(1), ElementsAre(4));
 
     tellDipling("1:1:4", 0);
-    wait(8);
+    play(8);
     EXPECT_THAT(figuresOn(1), IsEmpty());
     EXPECT_FALSE(spot(1).getUserMonster());
     tellDipling("1:1:1", 1);
-    wait(3);
+    play(3);
     EXPECT_THAT(figuresOn(1), ElementsAre(1));
 }
 
@@ -277,18 +269,18 @@ TEST_F(WorldMap, ADiplingIsBeatenOnce)
 {
     static const server::Content content(PROJECT_ROOT "/content");
     tellDipling("1:1:1", 1);
-    wait(3);
+    play(3);
     area().zoomToMonster(spot(1), 0);
     step();
     tap(spot(1).getContent());
-    wait(4);
+    play(4);
     const Value user = Value::record({{"energy", energyRecord(5)}});
     answer("mapstrt", Value::record({{"user", user}, {"level_data", content.levels().begin()->second}}));
     tap(*dynamic_cast<GameEnterWindow2&>(*topWindow()).getPlayButton());
-    wait(8);
+    play(8);
     ASSERT_TRUE(Game::inGame());
     closeWindows();
-    wait(1);
+    play(1);
 
     const int before = Game::getUser()->getMoney1();
     // It leaves the last part of a collection, too.
@@ -300,14 +292,14 @@ TEST_F(WorldMap, ADiplingIsBeatenOnce)
                                     {"drop", Value::record({{"MonsterOutWindow", bag({{coins, 30}})}})}}));
     Game::getMainController()->testWin(false);
     for (int turns = 0; turns < 1000 && !dynamic_cast<MonsterOutWindow2*>(topWindow()); ++turns)
-        wait(0.02);
-    wait(4);
+        play(0.02);
+    play(4);
     ASSERT_THAT(openWindows(), ElementsAre("MonsterOutWindow"));
     EXPECT_THAT(figuresOn(1), IsEmpty());
     EXPECT_THAT(sent("mapend"), SizeIs(1));
     EXPECT_EQ(Game::getUser()->getMoney1(), before);
     tap("btn_ok");
-    wait(4);
+    play(4);
     EXPECT_EQ(Game::getUser()->getMoney1(), before + 30);
     EXPECT_THAT(openWindows(), ElementsAre("FullCollectionWindow"));
 }
@@ -362,7 +354,7 @@ TEST_F(WorldMap, LeadsToTheOfferWithoutAdverts)
     EXPECT_TRUE(inBar.visible());
     picture("no-ad-on-map");
     MonsterOutWindow2::of(*Game::getStaticData()->getMonsters()->getAll().front(), {}, Value::record());
-    wait(6);
+    play(6);
     picture("no-ad-prize");
     patch({{"action", Value::record({{"id:5", 0}})}});
     play(0.1);

@@ -55,15 +55,6 @@ protected:
     {
         return listOf(bank).getCentred<UserBankItem>()->getId();
     }
-    // Pictures of art load in real time.
-    void look(const std::string& name)
-    {
-        for (int turn = 0; turn < 100; ++turn) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        picture(name);
-    }
 };
 
 class BankScreens : public Bank, public testing::WithParamInterface<Screen> {

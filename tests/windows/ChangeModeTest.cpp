@@ -182,16 +182,11 @@ TEST_F(ChangeMode, BookmarksOpenWhereTheirModesCanBeHad)
 
 TEST_F(ChangeMode, LeadsFromTheWindowBeforeTheLevelAndBack)
 {
-    // Its picture loads in real time.
     auto isEntryShown = [this] {
-        for (int turns = 0; turns < 20000; ++turns) {
+        return playUntil([] {
             auto* window = dynamic_cast<GameEnterWindow2*>(topWindow());
-            if (window && window->isShown())
-                return true;
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return false;
+            return window && window->isShown();
+        });
     };
     GameEnterWindow2::ofUserMap(place(), nullptr, nullptr);
     ASSERT_TRUE(isEntryShown());
@@ -222,11 +217,8 @@ TEST_F(ChangeMode, IsExplainedUntilThePlayerWasThere)
     patch({{"maps", mode(4)}, {"quests", Value::record({{"qst:1", 8}, {"tsk:1", "3:1:4"}})}});
     auto enter = [this] {
         GameEnterWindow2::ofUserMap(place(), modeOf(2).get(), nullptr);
-        for (int turns = 0; turns < 20000 && !(topWindow() && topWindow()->isShown()); ++turns) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        play(4);
+        waitForWindow();
+        play(1);
     };
     enter();
     ASSERT_TRUE(dynamic_cast<ChangeModeTutorWindow*>(topWindow()));

@@ -60,15 +60,6 @@ protected:
         EXPECT_EQ(topName(), "LevelUpWindow");
         tap("btn_ok");
     }
-    // Pictures of places load in real time.
-    void look(const std::string& name)
-    {
-        for (int turn = 0; turn < 100; ++turn) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
-        }
-        picture(name);
-    }
 };
 
 TEST_F(CollectionWindows, ACompleteOneIsBakedOnceAndCelebrated)

@@ -26,11 +26,7 @@ protected:
     {
         Game::getUser()->getSettings()->setTutor(UserSettings::Tutor::PVP);
         screen().toPVP({.needJoin = false});
-        for (int turn = 0; !screen().inPVPArea() && turn < 20000; ++turn) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        ASSERT_TRUE(screen().inPVPArea());
+        ASSERT_TRUE(playUntil([] { return screen().inPVPArea(); }));
     }
 
     // The path, and on it what tells how much a win counts.

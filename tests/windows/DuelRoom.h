@@ -45,16 +45,6 @@ protected:
         return room;
     }
     static UserPVPData& pvp() { return *Game::getUser()->getPVP(); }
-
-    // Pictures of art load in real time.
-    void look(const std::string& name)
-    {
-        for (int turn = 0; turn < 150; ++turn) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
-        }
-        picture(name);
-    }
 };
 
 }

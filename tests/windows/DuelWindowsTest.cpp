@@ -14,8 +14,6 @@
 
 #include <gmock/gmock.h>
 
-#include <thread>
-
 namespace quenbrook {
 namespace {
 
@@ -190,11 +188,8 @@ TEST_F(DuelWindows, BoostsAreChosenBeforeTheDuel)
         tapStartBoost(index);
     const CommonWindow* search = topWindow();
     tapStartBoost(1);
-    // It comes with its picture, which loads in real time.
-    for (int turns = 0; (topWindow() == search || !topWindow()->isShown()) && turns < 20000; ++turns) {
-        step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    // It comes with its picture.
+    ASSERT_TRUE(playUntil([search] { return topWindow() != search && topWindow()->isShown(); }));
     play(3);
     answer("shopbuy", Value::record({{"user", Value::record({{"items", bag({{&colour, 4}})}})}}));
     tap("x4");

@@ -9,8 +9,6 @@
 #include "staticData/levels/LevelObjects.h"
 #include "tests/kit/WindowTest.h"
 
-#include <thread>
-
 namespace quenbrook {
 namespace {
 
@@ -75,11 +73,7 @@ TEST_F(Editor, LetsLevelsBeTriedAndLeadsBackToTheMap)
     EXPECT_EQ(sent("mapstrt").size() + sent("mapend").size(), 0u) << "a try is reported";
 
     press({1560, 15});
-    for (int turn = 0; turn < 20000 && (!Game::inArea() || MapPreloader::getInstance()); ++turn) {
-        step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    EXPECT_TRUE(Game::inArea());
+    EXPECT_TRUE(playUntil([] { return Game::inArea() && !MapPreloader::getInstance(); }));
     EXPECT_FALSE(isOpen());
 }
 

@@ -92,11 +92,7 @@ TEST_P(InvitationScreens, LookFinished)
     closeWindows();
     meet(13);
     open();
-    for (int turn = 0; turn < 100; ++turn) {
-        step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    picture("invite" + device);
+    look("invite" + device);
     EXPECT_THAT(cutTexts(*topWindow()), IsEmpty());
 }
 

@@ -15,8 +15,6 @@
 #include "userData/UserData.h"
 #include "userData/monsters/UserMonsters.h"
 
-#include <thread>
-
 namespace quenbrook {
 
 // A level that is played on its screen, by somebody with two boosts for a row and none of the brush.
@@ -58,15 +56,7 @@ protected:
         waitUntil([&] { return screens.getGameContainer(); });
         play(watched);
     }
-    // Art is loaded beside the loop.
-    void waitUntil(const std::function<bool()>& isThere)
-    {
-        for (int turns = 20000; !isThere() && turns > 0; --turns) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        ASSERT_TRUE(isThere());
-    }
+    void waitUntil(const std::function<bool()>& isThere) { ASSERT_TRUE(playUntil(isThere)); }
     void waitForOffers()
     {
         waitUntil([] { return GameTargetsFailWindow2::getInstance(); });

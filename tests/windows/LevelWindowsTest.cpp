@@ -90,11 +90,8 @@ TEST_F(LevelWindows, LeavingAsksFirst)
     UserMap* place = Game::getUser()->getMaps()->getAll().begin()->second.get();
     auto open = [this, place] {
         LevelExitWindow2::of(place, nullptr, count, {});
-        // Its picture is loaded beside the loop.
-        for (int turns = 20000; !topWindow() && turns > 0; --turns) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        // It comes with its picture.
+        ASSERT_TRUE(playUntil([] { return topWindow(); }));
     };
     open();
     play(3);

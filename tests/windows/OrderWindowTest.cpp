@@ -103,15 +103,6 @@ protected:
         OrderWindow::of(bookmark);
         play(1);
     }
-    // Emblems load in real time.
-    void pictureWithEmblems(const std::string& name)
-    {
-        for (int turn = 0; turn < 40; ++turn) {
-            play(0.05);
-            std::this_thread::sleep_for(std::chrono::milliseconds(5));
-        }
-        picture(name);
-    }
     void type(const DisplayObject& field, const std::string& text)
     {
         touch(Fingers::middleOf(field));
@@ -169,7 +160,7 @@ TEST_F(OrderWindows, FoundsACommunity)
     Clip& create = page("create_order");
     const auto& button = dynamic_cast<CommonButton&>(*create.need<Clip>("main_button").getChildAt(0));
     EXPECT_FALSE(button.touchable()) << "it needs a name and a few words";
-    pictureWithEmblems("guild-create-empty");
+    look("guild-create-empty");
     type(create.need("txt_name_input"), "  ");
     type(create.need("txt_desc_input"),
          "Bring your own spoon, and one for a friend. There is always cake on Sundays, and tea!!");
@@ -177,7 +168,7 @@ TEST_F(OrderWindows, FoundsACommunity)
     type(create.need("txt_name_input"), "Les Brioches <b>Précoces</b> du matin");
     tap(create.need("type.btn_right"));
     tap(create.need("level.btn_right"));
-    pictureWithEmblems("guild-create");
+    look("guild-create");
     answer("cmmntinit", joined());
     tap(button);
     ASSERT_THAT(sent("cmmntinit"), SizeIs(1));
@@ -208,18 +199,18 @@ TEST_F(OrderWindows, EditsWhatIsSavedOnly)
     open();
     window().onEditClick();
     play(0.5);
-    pictureWithEmblems("guild-edit");
+    look("guild-edit");
     const Community& mine = *Game::getUser()->getUserCommunity()->getCommunity();
 
     tap(page("create_order").need("btn_change_language"));
-    pictureWithEmblems("guild-language");
+    look("guild-language");
     tap($("language_de"));
     EXPECT_EQ(visiblePage(), "create_order");
     EXPECT_TRUE(sees($("language_de")));
     EXPECT_EQ(mine.getLanguage(), "fr") << "nothing is saved yet";
     tap(page("create_order").need("btn_change_language"));
     tap(dynamic_cast<Clip&>(*page("language_container").getChildAt(0)).need("btn_down"));
-    pictureWithEmblems("guild-language-2");
+    look("guild-language-2");
     tap($("back"));
     EXPECT_TRUE(sees($("language_de")));
 
@@ -246,14 +237,14 @@ TEST_F(OrderWindows, PutsAnEmblemTogether)
         return sent("cmmntupd").back().at("img");
     };
     openEmblem();
-    pictureWithEmblems("guild-emblem");
+    look("guild-emblem");
     Clip& emblem = dynamic_cast<Clip&>(*page("emblem_container").getChildAt(0));
     tap(emblem.need("back.btn_left"));
     EXPECT_FALSE(emblem.need("back.btn_left").visible()) << "the first back";
     tap(emblem.need("icon.btn_right"));
     tap(emblem.need("back_colors.col_3"));
     tap(emblem.need("emblem_colors.col_0"));
-    pictureWithEmblems("guild-emblem-other");
+    look("guild-emblem-other");
     tap($("save"));
     answer("cmmntupd", Value::record({{"error", "the player's role doesn't allow it"}}));
     tap($("save"));
@@ -295,11 +286,11 @@ TEST_F(OrderWindows, FindsCommunities)
                   {"35", order(5, "暁のパン屋さん", {{"tp", 9}, {"img", "3:1:12:5"}})}}));
     open();
     EXPECT_EQ(sent("cmmntlist").size(), 1u);
-    pictureWithEmblems("guild-search");
+    look("guild-search");
     Clip& search = page("find_order");
     EXPECT_FALSE(search.need("btn_up").visible());
     tap(search.need("btn_down"));
-    pictureWithEmblems("guild-search-down");
+    look("guild-search-down");
     EXPECT_FALSE(search.need("btn_down").visible());
 
     type(search.need("txt_search_input"), "Buns");
@@ -449,7 +440,7 @@ TEST_F(OrderWindows, InvitesSomebodyFromOutside)
     AMF::read(joined());
     UserCommunity::tryInvitePlayer(*player);
     play(1);
-    pictureWithEmblems("guild-invite");
+    look("guild-invite");
     answer(
         "cmmntsndinvt",
         Value::record(

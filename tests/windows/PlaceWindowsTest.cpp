@@ -41,19 +41,15 @@ protected:
     static UserMap& place(int id) { return *Game::getUser()->getMaps()->getById(id); }
     static Item& key() { return *place(CLOSED).getMap()->getOpenItem(); }
 
-    // Pictures of places load in real time.
     template <typename Window>
     Window* waitFor()
     {
-        for (int turns = 0; turns < 20000; ++turns) {
-            auto* window = dynamic_cast<Window*>(topWindow());
-            if (window && window->isShown())
-                return window;
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        ADD_FAILURE() << "the window did not come";
-        return nullptr;
+        Window* window = nullptr;
+        EXPECT_TRUE(playUntil([&window] {
+            window = dynamic_cast<Window*>(topWindow());
+            return window && window->isShown();
+        }));
+        return window;
     }
     template <typename Window>
     void enter(int id)

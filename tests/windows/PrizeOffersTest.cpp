@@ -80,15 +80,6 @@ protected:
         Game::getOffersController()->onIconClick(offer, false, needAnim);
         play(1.5);
     }
-    // Pictures load in real time.
-    void look(const std::string& name)
-    {
-        for (int turn = 0; turn < 150; ++turn) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        picture(name);
-    }
     // Which of three chests stand open: "02".
     static std::string openChests()
     {
@@ -368,10 +359,7 @@ TEST_F(PrizeOffers, ASeriesLeadsToItsNextLevel)
     EXPECT_EQ(series.getWasLevel(), 0);
     InfoWindow::of("", "", {.inQueue = true});
     tap($("play"));
-    for (int turn = 0; turn < 20000 && !(topWindow() && topWindow()->isShown()); ++turn) {
-        step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    waitForWindow();
     ASSERT_TRUE(dynamic_cast<GameEnterWindow2*>(topWindow()));
     EXPECT_EQ(CommonWindow::queueLength(), 1) << "the next one lies below";
     ASSERT_THAT(sent("mapstrt"), SizeIs(1));
@@ -436,12 +424,9 @@ protected:
     template <typename Window>
     void waitFor()
     {
-        for (int turn = 0; turn < 20000 && !(topWindow() && topWindow()->isShown()); ++turn) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        waitForWindow();
         ASSERT_TRUE(dynamic_cast<Window*>(topWindow()));
-        play(4);
+        play(1);
     }
     void enter()
     {

@@ -154,15 +154,6 @@ protected:
         GlobalRacing::showRacingWindow();
         play(1);
     }
-    // Pictures of art load in real time.
-    void look(const std::string& name)
-    {
-        for (int turn = 0; turn < 100; ++turn) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
-        }
-        picture(name);
-    }
 };
 
 }

@@ -74,22 +74,9 @@ protected:
     {
         Game::getOffersController()->onIconClick(offer);
         // Some wait for their own art.
-        for (int turn = 0; turn < 200 && !topWindow(); ++turn)
-            wait();
-        play(5);
+        waitForWindow();
+        play(2);
         return topWindow();
-    }
-    // Pictures load in real time.
-    void wait()
-    {
-        step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    void look(const std::string& name)
-    {
-        for (int turn = 0; turn < 100; ++turn)
-            wait();
-        picture(name);
     }
     // What went to the server for each purchase.
     std::vector<std::string> payments() const
@@ -174,11 +161,8 @@ TEST_F(SaleOffers, OpenForWhoRestsOrLosesAgainAndAgain)
 {
     Game::getMainContainer()->getPreloader()->setVisible(true);
     tap($("play"));
-    // The map's art loads in real time, and what opens at the start comes after it.
-    for (int turns = 0; Game::getMainContainer()->getPreloader() && turns < 20000; ++turns) {
-        step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    // What opens at the start comes after the map.
+    ASSERT_TRUE(playUntil([] { return !Game::getMainContainer()->getPreloader(); }));
     play(3);
     // The news; the rest of the start follows them.
     closeWindows();

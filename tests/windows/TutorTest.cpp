@@ -162,11 +162,8 @@ TEST_F(Tutor, BeginnersAreLedAndNeverLockedOut)
 
     // Leaving it gives everything back.
     MapLockedWindow2::of(*Game::getUser()->getMaps()->getById(3), nullptr);
-    for (int i = 0; i < 40; ++i) {
-        play(0.1);
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));
-    }
-    picture("led-to-the-key");
+    play(2);
+    look("led-to-the-key");
     closeWindows();
     play(1);
     EXPECT_TRUE(hud().touchable());

@@ -34,10 +34,7 @@ protected:
         GameTargetsFailWindow2::of(Game::getUser()->getMaps()->getById(1), nullptr, *stats, timers, false,
                                    Callback([this](Item& item, int) { gone = &item; }),
                                    Callback([this] { ++surrendered; }));
-        for (int turn = 0; !GameTargetsFailWindow2::getInstance() && turn < 20000; ++turn) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        ASSERT_TRUE(playUntil([] { return GameTargetsFailWindow2::getInstance(); }));
         play(3);
     }
 
@@ -92,18 +89,7 @@ TEST_F(OutOfMoves, WhoGivesUpHasLost)
     EXPECT_FALSE(gone);
 }
 
-class OtherLands : public WindowTest {
-protected:
-    // Pictures load in real time.
-    void look(const std::string& name)
-    {
-        for (int turn = 0; turn < 300; ++turn) {
-            step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        picture(name);
-    }
-};
+using OtherLands = WindowTest;
 
 TEST_F(OtherLands, OpenOnesAreAWay)
 {
@@ -123,11 +109,8 @@ TEST_F(BeatenDipling, LeavesAPrize)
     const int before = Game::getUser()->getMoney1();
     MonsterOutWindow2::of(monster, {make<ItemCount>(Ref(&boost), 2)},
                           Value::record({{"user", Value::record({{"items", bag({{coins, before + 50}})}})}}));
-    for (int turn = 0; turn < 20000 && !(topWindow() && topWindow()->isShown()); ++turn) {
-        step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    play(4);
+    waitForWindow();
+    play(1);
     picture("dipling-prize");
     EXPECT_EQ(Game::getUser()->getMoney1(), before);
     tap("btn_ok");
