@@ -17,7 +17,7 @@ public:
             score INTEGER NOT NULL,
             time INTEGER NOT NULL,
             PRIMARY KEY (week, board, player)) WITHOUT ROWID;
-        CREATE INDEX IF NOT EXISTS best_scores ON scores (week, board, score);
+        CREATE INDEX IF NOT EXISTS best_scores ON scores (week, board, score, time);
     )";
 
     explicit ScoreTable(Database& database);
