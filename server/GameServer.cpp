@@ -90,7 +90,7 @@ void GameServer::closeStore()
 
 void GameServer::openStore()
 {
-    if (store)
+    if (store && store->isInPlace())
         return;
     store.emplace(settings.data, [this](int64_t player) { return content.table("players").has(player); });
     Transaction transaction = store->begin();

@@ -112,6 +112,13 @@ int64_t Database::lastId() const
     return sqlite3_last_insert_rowid(handle.get());
 }
 
+bool Database::isInPlace() const
+{
+    int hasMoved = 0;
+    server::check(sqlite3_file_control(handle.get(), nullptr, SQLITE_FCNTL_HAS_MOVED, &hasMoved));
+    return hasMoved == 0;
+}
+
 void Database::Closer::operator()(sqlite3* database) const
 {
     sqlite3_close_v2(database);

@@ -89,6 +89,8 @@ public:
     void check();
     Statement prepare(const char* sql) { return Statement(handle.get(), sql); }
     int64_t lastId() const;
+    // False once another file has its name, or none.
+    bool isInPlace() const;
 
 private:
     struct Closer {

@@ -3,6 +3,7 @@
 #include "platform/base/Run.h"
 #include "platform/base/Text.h"
 #include "platform/data/Amf3.h"
+#include "server/store/Rescue.h"
 #include "server/store/Secrets.h"
 
 #include <algorithm>
@@ -18,8 +19,6 @@ constexpr int64_t KEPT_REPLIES = 20;
 constexpr int64_t KEPT_SESSIONS = 10;
 // Friend codes know no others.
 constexpr int64_t NUMBERS = 1 << 30;
-// How closely a repair looks for rows between damages.
-constexpr int HALVINGS = 12;
 
 constexpr auto TABLES = R"(
     PRAGMA journal_mode = WAL;
@@ -71,129 +70,6 @@ void setAside(const std::filesystem::path& file)
     std::filesystem::rename(file.string() + "-wal", aside.string() + "-wal", isMissing);
 }
 
-// Of a kind that their definitions name, or all.
-std::vector<std::string> tablesOf(Database& database, std::string_view kind = "")
-{
-    std::vector<std::string> tables;
-    Statement select = database.prepare("SELECT name FROM sqlite_master WHERE type = 'table' AND "
-                                        "name NOT LIKE 'sqlite%' AND instr(sql, ?) > 0");
-    Rows found = select.run(kind);
-    while (found.next())
-        tables.emplace_back(textOf(found.bytes(0)));
-    return tables;
-}
-
-Statement insertInto(Database& database, const std::string& table, const Rows& rows)
-{
-    const std::string marks = join(std::vector<std::string>(rows.columns(), "?"), ", ");
-    return database.prepare(("INSERT OR IGNORE INTO " + table + " VALUES (" + marks + ")").c_str());
-}
-
-// Up to the damage. True when there is none.
-bool rescueEnd(Database& old, Database& database, const std::string& table, const std::string& order)
-try {
-    Statement select = old.prepare(("SELECT * FROM " + table + order).c_str());
-    Rows found = select.run();
-    Statement insert = insertInto(database, table, found);
-    while (found.next())
-        insert.copy(found);
-    return true;
-} catch (const DamagedFile&) {
-    return false;
-}
-
-// A table whose rows have numbers, so that those between two damages can be found.
-struct NumberedTable {
-    Statement selectUp;
-    Statement selectDown;
-    Statement insert;
-
-    // Rows behind one number up to another: from both ends up to the damage, then what is left in halves.
-    void rescue(int64_t from, int64_t to, int halvings)
-    {
-        try {
-            Rows found = selectUp.run(from);
-            while (found.next() && found.number(0) <= to) {
-                insert.copy(found);
-                from = std::max(from, found.number(0));
-            }
-        } catch (const DamagedFile&) {
-        }
-        try {
-            Rows found = selectDown.run(to);
-            while (found.next() && found.number(0) > from) {
-                insert.copy(found);
-                to = std::min(to, found.number(0) - 1);
-            }
-            return;
-        } catch (const DamagedFile&) {
-        }
-        if (halvings == 0 || to - from < 2)
-            return;
-        const int64_t middle = from + (to - from) / 2;
-        rescue(from, middle, halvings - 1);
-        rescue(middle, to, halvings - 1);
-    }
-};
-
-void rescueNumbered(Database& old, Database& database, const std::string& table)
-{
-    const std::string select = "SELECT * FROM " + table + " WHERE rowid ";
-    Statement selectUp = old.prepare((select + "> ? ORDER BY rowid").c_str());
-    Statement insert = insertInto(database, table, selectUp.run(int64_t{0}));
-    NumberedTable rows = {std::move(selectUp), old.prepare((select + "<= ? ORDER BY rowid DESC").c_str()),
-                          std::move(insert)};
-    rows.rescue(0, NUMBERS, HALVINGS);
-}
-
-void rescueTables(const std::filesystem::path& damaged, Database& database)
-try {
-    Database old(damaged);
-    const std::vector<std::string> known = tablesOf(old), numbered = tablesOf(old, "INTEGER PRIMARY KEY");
-    for (const std::string& table : tablesOf(database)) {
-        // The damage may have kept the last version from adding it.
-        if (std::ranges::count(known, table) == 0)
-            continue;
-        if (std::ranges::count(numbered, table) > 0)
-            rescueNumbered(old, database, table);
-        else if (!rescueEnd(old, database, table, ""))
-            rescueEnd(old, database, table, " ORDER BY 1 DESC");
-    }
-} catch (const DamagedFile&) {
-    // Not even the names of its tables can be read.
-}
-
-// Ids that were lost stay taken: somebody may still know them.
-void rescueCounters(const std::filesystem::path& damaged, Database& database)
-try {
-    Database old(damaged);
-    Statement begin = database.prepare("INSERT INTO sqlite_sequence SELECT ?1, 0 WHERE NOT EXISTS "
-                                       "(SELECT 1 FROM sqlite_sequence WHERE name = ?1)");
-    Statement raise = database.prepare("UPDATE sqlite_sequence SET seq = max(seq, ?) WHERE name = ?");
-    Statement select = old.prepare("SELECT name, seq FROM sqlite_sequence");
-    Rows found = select.run();
-    while (found.next()) {
-        const Bytes table = found.bytes(0);
-        begin.execute(textOf(table));
-        raise.execute(found.number(1), textOf(table));
-    }
-} catch (const DamagedFile&) {
-}
-
-// All that can still be read, whatever it is: a receipt that is forgotten would count again.
-void rescue(const std::filesystem::path& damaged, Database& database)
-{
-    database.execute("PRAGMA foreign_keys = OFF");
-    Transaction transaction(database);
-    rescueTables(damaged, database);
-    rescueCounters(damaged, database);
-    // Who was lost keeps his number: his guild and his accounts outside lead there. His device brings a key.
-    database.execute("INSERT OR IGNORE INTO players SELECT player, '', NULL FROM sessions;"
-                     "DELETE FROM sessions WHERE player IN (SELECT id FROM players WHERE guest_key = '');"
-                     "DELETE FROM replies WHERE session NOT IN (SELECT id FROM sessions)");
-    transaction.commit();
-}
-
 std::filesystem::path repairedOf(const std::filesystem::path& file)
 {
     return file.string() + ".repaired";
@@ -216,7 +92,8 @@ void repair(const std::filesystem::path& file)
         Database database = openFile(repaired);
         // Half of it is worth nothing.
         database.execute("PRAGMA journal_mode = OFF");
-        rescue(file, database);
+        rescue(file, database, repaired);
+        database.check();
     } catch (...) {
         std::filesystem::remove(repaired);
         throw;
@@ -232,6 +109,7 @@ try {
     const std::filesystem::path file = folder / "players.db";
     // Another copy of the game may be repairing it.
     Database lock(folder / "lock.db");
+    lock.execute("PRAGMA busy_timeout = 60000");
     const Transaction turn(lock);
     // The program ended between the last two steps of a repair.
     if (!std::filesystem::exists(file) && std::filesystem::exists(repairedOf(file)))

@@ -27,6 +27,9 @@ public:
     explicit Store(
         const std::filesystem::path& folder, IsReserved isReserved = [](int64_t) { return false; });
 
+    // False once another copy of the game has repaired the file: what is written here would be lost.
+    bool isInPlace() const { return database.isInPlace(); }
+
     // What is written while the transaction lasts is kept together or not at all.
     Transaction begin() { return Transaction(database); }
 

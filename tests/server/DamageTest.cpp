@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <future>
 
 namespace quenbrook::server {
 namespace {
@@ -79,7 +80,7 @@ TEST_F(Damage, ADamagedFileIsSetAsideAndItsPlayersStay)
     stop();
     overwrite(0, std::string(PAGE, 'x'));
     restart();
-    EXPECT_EQ(comeBack().act("info")["action"].toText(), "register");
+    EXPECT_EQ(comeBack().act("info")["user"]["flash"]["music"].toText(), "0");
     EXPECT_TRUE(std::filesystem::exists(settings.data / "players.db.aside2"));
 }
 
@@ -129,12 +130,15 @@ TEST_F(Damage, PlayersOnAllSidesOfLostPagesStay)
     const auto size = static_cast<std::streamoff>(std::filesystem::file_size(settings.data / "players.db"));
     for (const int page : {MANY / 4, MANY / 2})
         overwrite(size - page * PAGE, std::string(PAGE, 'x'));
+    // It leads to all of them.
+    overwrite((firstPageOf("players") - 1) * PAGE, std::string(PAGE, 'x'));
+    std::filesystem::resize_file(settings.data / "players.db", static_cast<uintmax_t>(size - PAGE));
     restart();
     newPlayer();
     Store store(settings.data);
     const auto found = std::ranges::count_if(
         guests, [&](const auto& guest) { return store.findGuest(guest.id, guest.key).has_value(); });
-    EXPECT_GE(found, MANY - 4);
+    EXPECT_GE(found, MANY - 5);
     EXPECT_LT(found, MANY);
 }
 
@@ -152,6 +156,23 @@ TEST_F(Damage, ARepairThatBreaksOffLosesNobody)
     std::filesystem::rename(file, repaired);
     restart();
     EXPECT_EQ(comeBack().act("info")["user"]["flash"]["music"].toText(), "0");
+}
+
+TEST_F(Damage, SeveralCopiesOfTheGameGoOnWithOneRepairedFile)
+{
+    overwrite((firstPageOf("damaged_records") - 1) * PAGE, std::string(PAGE, 'x'));
+    auto isKnown = [this] {
+        return Store(settings.data).findGuest(player.guestId, player.guestKey).has_value();
+    };
+    auto other = std::async(std::launch::async, isKnown);
+    EXPECT_TRUE(isKnown());
+    EXPECT_TRUE(other.get());
+    EXPECT_FALSE(std::filesystem::exists(settings.data / "players.db.aside2"));
+
+    // The server had the former one open.
+    player.act("flash", {}, "music=1");
+    restart();
+    EXPECT_EQ(comeBack().act("info")["user"]["flash"]["music"].toText(), "1");
 }
 
 // It leads to rows which are gone.
