@@ -70,44 +70,9 @@ void rescuePages(const std::filesystem::path& damaged, Database& old, Database& 
     }
 }
 
-void rescueTable(const std::filesystem::path& damaged, Database& old, Database& database,
-                 const std::string& table, const std::string& marks)
-{
-    if (rescueRows(old, database, table, marks))
-        return;
-    rescueRows(old, database, table, marks + " ORDER BY 1 DESC");
-    if (!marks.empty())
-        rescuePages(damaged, old, database, table, marks);
-}
-
-void rescueTables(const std::filesystem::path& damaged, Database& database, bool onlyMarked)
-{
-    Database old(damaged);
-    // Otherwise nothing can be read where the end of the file is missing.
-    old.execute("PRAGMA writable_schema = ON");
-    const std::vector<std::string> known = tablesOf(old);
-    for (const std::string& table : tablesOf(database)) {
-        const auto marks = MARKS.find(table);
-        const bool isMarked = marks != MARKS.end();
-        // The damage may have kept the last version from adding it.
-        if (std::ranges::count(known, table) > 0 && (isMarked || !onlyMarked))
-            rescueTable(damaged, old, database, table, isMarked ? marks->second : "");
-    }
-}
-
-void replaceFirstPage(const std::filesystem::path& damaged, const std::filesystem::path& whole)
-{
-    std::string page(PAGE_SIZE, ' ');
-    std::ifstream(whole, std::ios::binary).read(page.data(), PAGE_SIZE);
-    // Where it isn't told, they are counted.
-    page.replace(COUNT_OF_PAGES, 4, 4, '\0');
-    std::fstream(damaged, std::ios::binary | std::ios::in | std::ios::out).write(page.data(), PAGE_SIZE);
-}
-
 // Ids that were lost stay taken: somebody may still know them.
-void rescueCounters(const std::filesystem::path& damaged, Database& database)
+void rescueCounters(Database& old, Database& database)
 try {
-    Database old(damaged);
     Statement begin = database.prepare("INSERT INTO sqlite_sequence SELECT ?1, 0 WHERE NOT EXISTS "
                                        "(SELECT 1 FROM sqlite_sequence WHERE name = ?1)");
     Statement raise = database.prepare("UPDATE sqlite_sequence SET seq = max(seq, ?) WHERE name = ?");
@@ -121,6 +86,35 @@ try {
 } catch (const DamagedFile&) {
 }
 
+void rescueTables(const std::filesystem::path& damaged, Database& database, bool onlyMarked)
+{
+    Database old(damaged);
+    // Otherwise nothing can be read where the end of the file is missing.
+    old.execute("PRAGMA writable_schema = ON");
+    const std::vector<std::string> known = tablesOf(old);
+    for (const std::string& table : tablesOf(database)) {
+        const std::string marks = MARKS.contains(table) ? MARKS.at(table) : "";
+        // The damage may have kept the last version from adding it.
+        if (std::ranges::count(known, table) == 0 || (marks.empty() && onlyMarked))
+            continue;
+        if (rescueRows(old, database, table, marks))
+            continue;
+        rescueRows(old, database, table, marks + " ORDER BY 1 DESC");
+        if (!marks.empty())
+            rescuePages(damaged, old, database, table, marks);
+    }
+    rescueCounters(old, database);
+}
+
+void replaceFirstPage(const std::filesystem::path& damaged, const std::filesystem::path& whole)
+{
+    std::string page(PAGE_SIZE, ' ');
+    std::ifstream(whole, std::ios::binary).read(page.data(), PAGE_SIZE);
+    // Where their number isn't told, they are counted.
+    page.replace(COUNT_OF_PAGES, 4, 4, '\0');
+    std::fstream(damaged, std::ios::binary | std::ios::in | std::ios::out).write(page.data(), PAGE_SIZE);
+}
+
 }
 
 void rescue(const std::filesystem::path& damaged, Database& database, const std::filesystem::path& whole)
@@ -130,12 +124,11 @@ void rescue(const std::filesystem::path& damaged, Database& database, const std:
     try {
         rescueTables(damaged, database, false);
     } catch (const DamagedFile&) {
-        // The first page leads to all others. In a file of an earlier version tables may lie elsewhere than in
-        // a new one: only rows that can be told apart are taken.
+        // The first page leads to all others. Tables of an earlier version may lie elsewhere than in a new
+        // file: only rows that can be told apart are taken.
         replaceFirstPage(damaged, whole);
         rescueTables(damaged, database, true);
     }
-    rescueCounters(damaged, database);
     // Who was lost keeps his number: his guild and his accounts outside lead there. His device brings a key.
     database.execute("INSERT OR IGNORE INTO players SELECT player, '', NULL FROM sessions;"
                      "DELETE FROM sessions WHERE player IN (SELECT id FROM players WHERE guest_key = '');"

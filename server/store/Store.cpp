@@ -107,7 +107,7 @@ try {
     std::filesystem::create_directories(folder);
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
     const std::filesystem::path file = folder / "players.db";
-    // Another copy of the game may be repairing it.
+    // Another copy of the game may be repairing it, which can take a while.
     Database lock(folder / "lock.db");
     lock.execute("PRAGMA busy_timeout = 60000");
     const Transaction turn(lock);
