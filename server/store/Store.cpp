@@ -1,7 +1,6 @@
 #include "server/store/Store.h"
 
 #include "platform/base/Run.h"
-#include "platform/base/Text.h"
 #include "platform/data/Amf3.h"
 #include "server/store/Rescue.h"
 #include "server/store/Secrets.h"
