@@ -31,6 +31,8 @@ TEST_F(Newcomer, FindsTheWayToPicnicHill)
     int level = 0, quest = 0;
     std::set<std::pair<std::string, int>> seen;
     while (played < minutes * 60 && !HasFailure()) {
+        // The server's clock goes on with the game's: energy comes back.
+        serverClockShift = runtime->clock().microseconds() / 1'000'000;
         if (!topWindow() && playMove()) {
             wait(0.5);
             played += 2.5;
