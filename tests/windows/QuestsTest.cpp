@@ -48,6 +48,15 @@ protected:
             ids.push_back(icon->getUserQuest().getQuest()->getId());
         return ids;
     }
+    // Of the open window.
+    static List& tasks()
+    {
+        return dynamic_cast<List&>(*topWindow()->getContent().need<Clip>("list").getChildAt(0));
+    }
+    static DisplayObject& playButton(int row)
+    {
+        return dynamic_cast<Clip&>(*tasks().getRenderers().at(row)->getChildAt(0)).need("btn_play");
+    }
     // What it looks like from the first day to the last.
     void film(const std::string& device)
     {
@@ -267,35 +276,39 @@ TEST_F(QuestWindows, TasksScrollAndTheirButtonsPlay)
     controller().showQuestsWindow(quest(12));
     play(3);
     picture("quest-three-tasks");
-    auto& list = dynamic_cast<List&>(*topWindow()->getContent().need<Clip>("list").getChildAt(0));
-    const std::vector<ItemRenderer*> rows = list.getRenderers();
-    ASSERT_THAT(rows, SizeIs(3));
-    auto playButton = [](ItemRenderer& row) -> DisplayObject& {
-        return dynamic_cast<Clip&>(*row.getChildAt(0)).need("btn_play");
-    };
+    ASSERT_THAT(tasks().getRenderers(), SizeIs(3));
 
     // They stay within reach when the phone is turned.
     for (auto [width, height] : {std::pair(1080, 2340), {2340, 1080}}) {
         runtime->nativeStage().resize(width, height);
         play(0.5);
-        EXPECT_LT(Fingers::middleOf(playButton(*rows[1])).x, Game::getStage()->stageWidth());
+        EXPECT_LT(Fingers::middleOf(playButton(1)).x, Game::getStage()->stageWidth());
     }
 
     // A finger that drags the list presses nothing.
-    fingers.press(playButton(*rows[1]));
+    fingers.press(playButton(1));
     for (int moves = 0; moves < 10; ++moves) {
         fingers.moveBy({0, -12});
         step();
     }
     fingers.release();
     play(1);
-    EXPECT_GT(list.verticalScrollPosition(), 50);
+    EXPECT_GT(tasks().verticalScrollPosition(), 50);
     EXPECT_TRUE(dynamic_cast<QuestsWindow2*>(topWindow()));
     picture("quest-three-tasks-scrolled");
 
-    tap(playButton(*rows[1]));
+    tap(playButton(1));
     play(2);
     EXPECT_TRUE(dynamic_cast<GameEnterWindow2*>(topWindow()));
+}
+
+TEST_F(QuestWindows, NoButtonLeadsToTheUseOfAnItem)
+{
+    patchQuests({{"qst:2", 101}, {"tsk:2", "1"}});
+    controller().showQuestsWindow(quest(101));
+    play(6);
+    picture("quest-use-item");
+    EXPECT_FALSE(playButton(0).visible());
 }
 
 TEST_F(QuestWindows, PlayTravelsToAnotherLandFirst)

@@ -97,6 +97,8 @@ void QuestTaskItemClip::showButtons(const UserQuestTask& userTask)
     playButton->setLock(isLocked(userTask), Locked::GREY);
     // An unlocked button shows itself.
     playButton->setVisible(isFinished || task.getType() != TaskType::USE_ITEM);
+    // The spot that it lies on.
+    bar->need("img").setVisible(playButton->visible());
     buyButton->setVisible(!isFinished && TaskWays::itemToBuy(task));
     if (const std::string hint = BUILD_MOBILE ? "" : getPlayHint(task); !hint.empty())
         Hint::textHint(playButton.get(), $(hint));
