@@ -131,8 +131,6 @@ void GameFieldDestroy::onDestroyObject(const ObjectDestroyInfo& info)
     EffectsContent& effects = canvas.getEffectsContent();
     auto* clip = dynamic_cast<ClipAnim*>(piece.getContentClip());
     auto* colored = dynamic_cast<GameColorObject*>(&piece);
-    if (auto* paving = dynamic_cast<GameCellStone*>(&piece))
-        paving->setContentClip(paving->getSlab());
     if (colored && !dynamic_cast<GameObjectTimerBomb*>(&piece))
         playCommonBoom(*colored);
     else if (dynamic_cast<GameObjectFog*>(&piece))

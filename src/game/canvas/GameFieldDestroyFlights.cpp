@@ -3,6 +3,7 @@
 #include "game/GameFieldController.h"
 #include "game/canvas/GameFieldCanvas.h"
 #include "game/canvas/GameFieldDestroy.h"
+#include "game/gameObjects/GameCellStone.h"
 #include "gui/containers/GameContainer.h"
 #include "platform/tween/Tween.h"
 #include "utils/Bezye.h"
@@ -46,11 +47,16 @@ void GameFieldDestroy::flyToTargets(Timeline* waited, const ObjectDestroyInfo& i
     piece.setTouchable(false);
 
     const Point from = skyOf(canvas).globalToLocal(piece.localToGlobal({}));
+    auto lift = [piece = Ref(&piece)] {
+        if (auto* paving = dynamic_cast<GameCellStone*>(piece.get()))
+            paving->setContentClip(paving->getSlab());
+    };
     auto takeOff = [keep = Ref(this), info, from] { keep->fly(info, from); };
     auto press = tween(piece, PRESS_TIME)
                      .scale(PRESS_SCALE)
                      .y(piece.y() + PRESS_DEPTH)
                      .delay(delay)
+                     .onStart(Callback(&canvas, lift))
                      .onComplete(Callback(&canvas, takeOff));
     if (waited)
         waited->insert(press, 0);
