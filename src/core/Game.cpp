@@ -265,6 +265,11 @@ TouchLock Game::touchLock()
     return TouchLock(*game);
 }
 
+bool Game::isTouchLocked()
+{
+    return getInstance() && getInstance()->touchLocked > 0;
+}
+
 void Game::touchUnlock()
 {
     Game* game = getInstance();

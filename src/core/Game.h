@@ -96,6 +96,7 @@ public:
 
     // The touch lock: while any is held, the stage ignores touches.
     [[nodiscard]] static TouchLock touchLock();
+    static bool isTouchLocked();
     // Gives one lock back; `TouchLock` does it by itself.
     static void touchUnlock();
     // Who is asked whether to try again can answer, whatever is locked by then or later.

@@ -85,6 +85,12 @@ Ref<MapPreloader> MapPreloader::onNoInternet(Callback<> onCovered)
     return curtain;
 }
 
+void MapPreloader::addBelowQuestion(DisplayObject& object)
+{
+    Stage& stage = *Game::getStage();
+    stage.addChildAt(object, asking->alive() ? stage.getChildIndex(asking->get()) : stage.numChildren());
+}
+
 MapPreloader* MapPreloader::getInstance()
 {
     return instance->alive() ? instance->get() : nullptr;
@@ -111,8 +117,7 @@ void MapPreloader::onMade()
 
     lock = Game::touchLock();
     Stage* stage = Game::getStage();
-    // Below one that asks to try again: what this one waits for may hang on the answer.
-    stage->addChildAt(*this, asking->alive() ? stage->getChildIndex(asking->get()) : stage->numChildren());
+    addBelowQuestion(*this);
     Game::getSoundController()->playSoundMapLoaderShow();
     content->replaceSlot("mnstr", Item::loadIcon(image, pictureSize));
     EventController::addEventListener(stage, Stage::RESIZE, Callback(this, &MapPreloader::onResize));

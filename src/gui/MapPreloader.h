@@ -20,6 +20,9 @@ public:
     // Shown while the server can't be reached.
     static Ref<MapPreloader> onNoInternet(Callback<> onCovered);
 
+    // On top of the stage, but not of a curtain that asks to try again: all may hang on the answer.
+    static void addBelowQuestion(DisplayObject& object);
+
     // The newest one, none when it is gone.
     static MapPreloader* getInstance();
 

@@ -40,6 +40,17 @@ TEST_F(Curtain, HidesTheChangeOfScreensAndGivesTheTouchesBack)
     EXPECT_TRUE(MissingArt::lines().empty());
 }
 
+TEST_F(Curtain, OpensBelowTheQuestionToTryAgain)
+{
+    Ref<MapPreloader> question = MapPreloader::onNoInternet({});
+    Ref<MapPreloader> next = MapPreloader::ofCommon({});
+    const Stage& stage = *Game::getStage();
+    EXPECT_GT(stage.getChildIndex(question.get()), stage.getChildIndex(next.get()));
+    question->removeFromParent(true);
+    Ref<MapPreloader> last = MapPreloader::ofCommon({});
+    EXPECT_GT(stage.getChildIndex(last.get()), stage.getChildIndex(next.get()));
+}
+
 TEST_F(Curtain, DisposedOnItsWayItLeavesNoLock)
 {
     Ref<MapPreloader> curtain = MapPreloader::onNoInternet({});

@@ -17,7 +17,6 @@
 #include "gui/components/SkipMegaBoomText.h"
 #include "gui/containers/GameContainer.h"
 #include "gui/hud/targetsPanel/TargetsPanel.h"
-#include "platform/display/Stage.h"
 #include "platform/tween/DelayedCalls.h"
 #include "platform/tween/Tween.h"
 #include "swfParser/Builders.h"
@@ -71,11 +70,9 @@ void MegaBoom::init(Callback<> onSkip)
         controller.getStats()->setMegaBoomSkip();
         onSkip();
     };
-    if (Stage* stage = Game::getStage(); stage && !skipMegaBoomText) {
+    if (!skipMegaBoomText && Game::getStage()) {
         skipMegaBoomText = make<SkipMegaBoomText>(Callback(&controller, skip));
-        // Above the busy screen, but below a curtain that asks something.
-        const MapPreloader* curtain = MapPreloader::getInstance();
-        stage->addChildAt(skipMegaBoomText, curtain ? stage->getChildIndex(curtain) : stage->numChildren());
+        MapPreloader::addBelowQuestion(*skipMegaBoomText);
     }
     destroyAllBombs(Callback(&canvas, [this] { spawnStars(); }));
 }

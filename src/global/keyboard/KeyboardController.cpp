@@ -1,5 +1,6 @@
 #include "global/keyboard/KeyboardController.h"
 
+#include "core/Game.h"
 #include "core/buildSettings/BuildFlags.h"
 #include "core/buildSettings/BuildSettings.h"
 #include "global/keyboard/IInfoPrinter.h"
@@ -39,7 +40,8 @@ void KeyboardController::onKeyDown(KeyboardEvent& event)
 {
     if (isBackKey(event.keyCode)) {
         event.preventDefault();
-        if (BUILD_MOBILE && stage.touchable())
+        // Who is asked to try again doesn't see what it would close.
+        if (BUILD_MOBILE && !Game::isTouchLocked())
             Mobile::getUtils()->clickBackButton();
     }
     if (keyDict.contains(event.keyCode)) {
