@@ -49,6 +49,8 @@ public:
     bool isFinished() const { return state.isFinished(); }
     // Pieces that still fly to the targets panel count.
     bool isAllTargetsCompleted() const;
+    // The player has won, and the server doesn't know yet.
+    bool isWinUnreported() const { return isAllTargetsCompleted() && !isReported; }
     // Few moves are left.
     virtual bool needShowHelper() const;
 
@@ -176,6 +178,7 @@ private:
     // Waits for pieces in flight that the level has left.
     int delaysCount;
     bool wasSocialRequest = false;
+    bool isReported = false;
     Callback<> onBoostUseCallback;
 };
 

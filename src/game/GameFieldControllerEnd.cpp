@@ -121,6 +121,7 @@ void GameFieldController::report(Callback<const Value&> onReply)
 
 void GameFieldController::onWinReported(const Value& reply)
 {
+    isReported = true;
     if (reply["error"].isSet())
         return onWinRefused();
     if (userMonster) {

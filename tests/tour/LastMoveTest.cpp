@@ -6,6 +6,7 @@
 #include "gui/hud/boostsPanel/BoostsPanel.h"
 #include "gui/windows/gameWindows/GameLoseWindow2.h"
 #include "gui/windows/gameWindows/GameTargetsFailWindow2.h"
+#include "gui/windows/gameWindows/GameWinWindow2.h"
 #include "platform/display/Stage.h"
 #include "social/Queries.h"
 #include "staticData/StaticData.h"
@@ -47,6 +48,26 @@ protected:
         ASSERT_FALSE(level().isFinished());
         ASSERT_FALSE(flying().empty());
     }
+
+    static std::string question() { return Settings::getNoInternetBtnText(); }
+    static bool canAnswer()
+    {
+        const DisplayObject* answer = findText(*Game::getStage(), question());
+        return answer && reaches(Game::getStage()->hitTest(Fingers::middleOf(*answer)), *answer);
+    }
+    // Up to the question whether to try again.
+    void loseConnection()
+    {
+        http = nullptr;
+        Queries::online();
+        ASSERT_TRUE(waitUntil(&canAnswer, 20));
+    }
+    // For longer than the game stays open.
+    void beAway()
+    {
+        runtime->nativeStage().deactivate();
+        wait(*Settings::IDLE_TIME + 10);
+    }
 };
 
 TEST_F(LastMove, WinsWhateverIsTouchedBeforeItsPiecesHaveLanded)
@@ -67,16 +88,28 @@ TEST_F(LastMove, WinsWhateverIsTouchedBeforeItsPiecesHaveLanded)
 TEST_F(LastMove, IsReportedOnceTheConnectionIsBack)
 {
     play();
-    http = nullptr;
-    Queries::online();
-    const std::string question = Settings::getNoInternetBtnText();
-    ASSERT_TRUE(waitUntil([&] { return findText(*Game::getStage(), question); }, 20));
+    loseConnection();
+    level().getStats()->setMoves(1);
     level().testWin(true);
-    wait(5);
+    ASSERT_TRUE(waitUntil([] { return level().getPhase() == LevelPhase::BLAST; }, 20));
+    wait(1);
     picture("question");
+    EXPECT_TRUE(canAnswer()) << "while the blast can be skipped";
+    ASSERT_TRUE(waitUntil([] { return level().getPhase() == LevelPhase::OVER; }, 40));
+    // Who waits for a better connection puts the phone away.
+    beAway();
+    ASSERT_FALSE(runtime->loop().hasEnded());
+    runtime->nativeStage().activate();
+    EXPECT_TRUE(canAnswer()) << "after the end";
     startServer();
-    tap(question);
+    tap(question());
     EXPECT_TRUE(waitUntil([this] { return countOf("mapend") == 1; }, 40));
+
+    ASSERT_TRUE(waitForWindow<GameWinWindow2>());
+    loseConnection();
+    runtime->nativeStage().pressKey(KeyCode::BACK);
+    wait(1);
+    EXPECT_TRUE(waitForWindow<GameWinWindow2>(1)) << "closed where nobody saw it";
 }
 
 // The phone is put away while the last blasts go off.
@@ -86,11 +119,13 @@ TEST_F(LastMove, IsReportedWhenThePlayerComesBackAfterDinner)
     level().getStats()->setMoves(5);
     level().testWin(true);
     ASSERT_TRUE(waitUntil([] { return level().getPhase() == LevelPhase::BLAST; }, 20));
-    runtime->nativeStage().deactivate();
-    wait(*Settings::IDLE_TIME + 10);
+    beAway();
     ASSERT_FALSE(runtime->loop().hasEnded());
     runtime->nativeStage().activate();
     EXPECT_TRUE(waitUntil([this] { return countOf("mapend") == 1; }, 40));
+    wait(5);
+    beAway();
+    EXPECT_TRUE(runtime->loop().hasEnded()) << "nothing is left to lose";
 }
 
 TEST_F(LastMove, TakesTheQuestionToLeaveWithIt)

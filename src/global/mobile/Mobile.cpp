@@ -40,11 +40,11 @@ bool hasDisplayRoot()
     return Display::exists() && Display::current().root();
 }
 
-// Its last blasts, after which it is reported, stand still in the background.
-bool isLevelWon()
+// Its last blasts stand still in the background, and a question to try again waits there.
+bool isWinUnreported()
 {
     const GameFieldController* level = GameFieldController::getInstance();
-    return level && level->isAllTargetsCompleted();
+    return level && level->isWinUnreported();
 }
 
 }
@@ -223,7 +223,7 @@ void Mobile::planExit()
 {
     noActiveTween.stop();
     noActiveTween = after(*Settings::IDLE_TIME, Callback(this, [needExit = *NEED_EXIT_TIMER] {
-        if (!needExit || isLevelWon())
+        if (!needExit || isWinUnreported())
             return;
         log("Auto exit game");
         Application::current().exit(0);
