@@ -116,7 +116,8 @@ bool Database::isInPlace() const
 {
     int hasMoved = 0;
     server::check(sqlite3_file_control(handle.get(), nullptr, SQLITE_FCNTL_HAS_MOVED, &hasMoved));
-    return hasMoved == 0;
+    std::error_code isMissing;
+    return hasMoved == 0 || !std::filesystem::exists(sqlite3_db_filename(handle.get(), "main"), isMissing);
 }
 
 void Database::Closer::operator()(sqlite3* database) const

@@ -89,7 +89,7 @@ public:
     void check();
     Statement prepare(const char* sql) { return Statement(handle.get(), sql); }
     int64_t lastId() const;
-    // False once another file has its name, or none.
+    // False once another file has its name.
     bool isInPlace() const;
 
 private:

@@ -175,6 +175,17 @@ TEST_F(Damage, SeveralCopiesOfTheGameGoOnWithOneRepairedFile)
     EXPECT_EQ(comeBack().act("info")["user"]["flash"]["music"].toText(), "1");
 }
 
+TEST_F(Damage, AFolderThatIsElsewhereForAWhileKeepsWhatIsPlayedMeanwhile)
+{
+    const std::filesystem::path elsewhere = folder.path / "elsewhere";
+    std::filesystem::rename(settings.data, elsewhere);
+    EXPECT_FALSE(player.act("flash", {}, "music=1").has("error"));
+    stop();
+    std::filesystem::rename(elsewhere, settings.data);
+    restart();
+    EXPECT_EQ(comeBack().act("info")["user"]["flash"]["music"].toText(), "1");
+}
+
 // It leads to rows which are gone.
 TEST_F(Damage, AnIndexThatDoesntFitItsTableIsRepaired)
 {
