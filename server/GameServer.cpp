@@ -239,8 +239,9 @@ Value GameServer::carryOut(const Request& request, int64_t id, int64_t session, 
             countExperienceForRace(call);
             applyLevelUps(call);
             answerOwnRequests(call);
-            // A client that only looks for its server has no player yet to whom it could show them.
-            if (name != "server" && player.level() > 0)
+            // A client that only looks for its server has no player yet to whom it could show them. The reply
+            // to a choice of notifications is never read.
+            if (name != "server" && name != "setnotif" && player.level() > 0)
                 followCalendar(call);
             // Some of the other replies are never read, either.
             if (name == "info" || name == "online")

@@ -119,8 +119,9 @@ TEST_F(OffersTest, ItsNextRunIsAnotherOffer)
     const Value over = told();
     EXPECT_TRUE(over.has("id:1700"));
     EXPECT_FALSE(over["id:1700"].isSet());
-    // Nobody reads the reply to this.
+    // Nobody reads the replies to these.
     player.act("fllogs", {{"act", "gl"}});
+    player.act("setnotif", {{"notif", "3:1"}, {"notif_tm", "8:22"}});
     EXPECT_EQ(told()["type:1700"].toText(), "lv");
 }
 
