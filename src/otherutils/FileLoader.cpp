@@ -6,6 +6,7 @@
 #include "platform/base/Text.h"
 #include "platform/data/Amf3.h"
 #include "platform/data/Json.h"
+#include "platform/data/Xml.h"
 #include "platform/display/AssetFile.h"
 #include "platform/display/PictureDecoder.h"
 #include "platform/net/Http.h"
@@ -124,11 +125,13 @@ void storeReadable(const std::string& path, const Bytes& content, const Deferred
     case AssetKind::Picture:
         return PictureDecoder::decodeLater(
             content, Callback([=](const std::optional<Picture>& picture) { onRead(picture.has_value()); }));
+    case AssetKind::Xml:
+        return onRead(XmlElement::parse(textOf(content)).exists());
     case AssetKind::Json:
         return onRead(Json::parse(textOf(content)).has_value());
     case AssetKind::Bytes:
         return onRead(Amf3::decode(content).has_value());
-    default:
+    case AssetKind::Sound:
         return onRead(true);
     }
 }

@@ -101,7 +101,7 @@ TEST_F(ArtUpdates, AFailedDownloadIsTriedFiveTimes)
 TEST_F(ArtUpdates, ABrokenDownloadIsNotKept)
 {
     restartLoader(1001);
-    for (const char* path : {"areas/a.png", "areas/a_tex.json", "areas/a_ske.amf"}) {
+    for (const char* path : {"areas/a.png", "areas/a.xml", "areas/a.json", "areas/a.amf", "areas/a_symbols"}) {
         web->answer(path, {.body = "<html>"});
         EXPECT_EQ(load(path), "failed");
         EXPECT_FALSE(runtime->files().storage().exists(std::string("swf/") + path));
