@@ -2,6 +2,7 @@
 #include "gui/quests/QuestsWindow2.h"
 #include "gui/windows/InfoWindow.h"
 #include "gui/windows/adventure/AdventuresWindow.h"
+#include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "gui/windows/gameWindows/MapLockedWindow2.h"
 #include "gui/windows/offers/OfferChestPrizeWindow.h"
 #include "localization/Localization.h"
@@ -141,6 +142,20 @@ TEST_F(AdventureWindows, LeadOnToWhatTheQuestWants)
     for (int turn = 0; turn < 50 && !dynamic_cast<MapLockedWindow2*>(topWindow()); ++turn)
         play(0.1);
     EXPECT_TRUE(dynamic_cast<MapLockedWindow2*>(topWindow()));
+    EXPECT_EQ(CommonWindow::queueLength(), 1) << "the next one lies below";
+    closeWindows();
+    closeWindows();
+    play(1);
+
+    // To a dipling that must be helped.
+    patch({{"monster", Value::record({{"1:1:18", 1}})}});
+    patchQuests({{"qst:16", 353}, {"tsk:16", "3:2"}, {"tm:16", 2 * NOW}, {"active_time_box", 6}});
+    AdventuresWindow::of(&adventure(6));
+    InfoWindow::of("", "", {.inQueue = true});
+    play(2);
+    tap($("play"));
+    EXPECT_TRUE(playUntil([] { return dynamic_cast<GameEnterWindow2*>(topWindow()); }));
+    play(1);
     EXPECT_EQ(CommonWindow::queueLength(), 1) << "the next one lies below";
 }
 

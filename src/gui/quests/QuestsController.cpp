@@ -42,9 +42,9 @@ void QuestsController::showQuestsWindow(UserQuest& userQuest)
     QuestsWindow2::of(userQuest);
 }
 
-void QuestsController::onPlayClick(UserQuestTask& curTask, Callback<> hide)
+bool QuestsController::onPlayClick(UserQuestTask& curTask, Callback<> hide)
 {
-    TaskPlay(curTask, std::move(hide)).start();
+    return TaskPlay(curTask, std::move(hide)).start();
 }
 
 // Taking quests

@@ -23,8 +23,8 @@ public:
     // Takes a new quest, claims a finished one's prize, and shows any other.
     void onIconClick(QuestIcon& icon);
     void showQuestsWindow(UserQuest& userQuest);
-    // The play button of a task. `hide` closes the window that it lies in.
-    void onPlayClick(UserQuestTask& curTask, Callback<> hide);
+    // The play button of a task. `hide` closes the window that it lies in. Answers whether a way leads there.
+    bool onPlayClick(UserQuestTask& curTask, Callback<> hide);
 
     // Answers whether the quest waited to be taken.
     Promise<bool> activateQuest(UserQuest& userQuest);

@@ -51,14 +51,14 @@ TaskPlay::TaskPlay(UserQuestTask& task, Callback<> hide)
         here = screen->getUserArea();
 }
 
-void TaskPlay::start()
+bool TaskPlay::start()
 {
     if (!here)
-        return;
+        return false;
     // Nothing else helps before its land is open.
     if (TaskWays::needsMonster(task) && !TaskWays::monsterArea(task))
-        return;
-    toCollection() || toPlaceOfType() || toNeededMap() || toPortal();
+        return false;
+    return toCollection() || toPlaceOfType() || toNeededMap() || toPortal();
 }
 
 bool TaskPlay::toCollection()

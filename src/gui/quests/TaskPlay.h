@@ -15,7 +15,8 @@ public:
     // `hide` closes the window in which the player asked.
     TaskPlay(UserQuestTask& task, Callback<> hide);
 
-    void start();
+    // Whether a way leads there.
+    bool start();
 
 private:
     // Each tells whether that is the way.

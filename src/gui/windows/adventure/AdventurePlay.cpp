@@ -65,8 +65,8 @@ void AdventurePlay::toTask() const
     case TaskType::COLLECT_STARS:
         return toAdventureMap();
     default:
-        hide();
-        return Game::getQuestsController()->onPlayClick(*userTask, {});
+        if (!Game::getQuestsController()->onPlayClick(*userTask, hide))
+            hide();
     }
 }
 
