@@ -5,8 +5,10 @@
 #include "gui/quests/QuestsController.h"
 #include "gui/quests/QuestsPanel.h"
 #include "gui/quests/QuestsWindow2.h"
+#include "gui/windows/InfoWindow.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "localization/Localization.h"
+#include "platform/data/Amf3.h"
 #include "platform/display/Stage.h"
 #include "platform/runtime/NativeStage.h"
 #include "social/Social.h"
@@ -339,6 +341,27 @@ TEST_F(QuestWindows, PlayTravelsToAnotherLandFirst)
     topWindow()->hide();
     play(1);
     EXPECT_FALSE(topWindow());
+}
+
+// What lies below a level's window is closed with it, unseen.
+TEST_F(QuestWindows, WhatWaitsLetsThePlayerArriveFirst)
+{
+    patch({{"level", 20},
+           {"area", Value::record({{"prtl:1", 7}})},
+           {"maps", Value::record({{"id:5", 1}, {"lid:5", 1}, {"mode:5", 1}})},
+           {"quests", Value::record({{"qst:1", 25}, {"tsk:1", "5"}, {"qst:8", -222}, {"tsk:8", "10"}})}});
+    // The second quest of that place is taken on the way.
+    transport->answer("action=questact&",
+                      {.body = std::string(textOf(Amf3::encode(Value::record()))), .delay = 1});
+    InfoWindow::ofOk("first", "");
+    InfoWindow::of("next", "", {.inQueue = true});
+    controller().onPlayClick(*quest(25).getTasks().front(), Callback([] { topWindow()->hide(); }));
+    ASSERT_TRUE(playUntil([] { return topWindow() && topWindow()->isShown(); }));
+    EXPECT_TRUE(dynamic_cast<GameEnterWindow2*>(topWindow()));
+    EXPECT_THAT(sent("questact"), SizeIs(1));
+    topWindow()->hide();
+    play(1);
+    EXPECT_TRUE(dynamic_cast<InfoWindow*>(topWindow()));
 }
 
 TEST_F(QuestWindows, AVisitToTheCommunityCountsAfterAWhile)

@@ -111,6 +111,7 @@ private:
     void arrive(const AreaSwitch& way);
     Promise<> showMonsterTutor(const AreaSwitch& way);
     void onArrived(const AreaSwitch& way);
+    void offerOnMap(const AreaSwitch& way);
 
     // Into a level
     void askForLevel(const LevelStart& start, int offerId);

@@ -240,10 +240,18 @@ void MainContainer::onArrived(const AreaSwitch& way)
 {
     way.entry.callback();
     Game::getCollectionsController()->tellFilledInLevel();
+    offerOnMap(way);
+}
+
+void MainContainer::offerOnMap(const AreaSwitch& way)
+{
     // Not where the last window led into a level.
     auto offer = [this, way] {
         if (!inArea())
             return;
+        // The player is being led to a place, whose window waits for the server.
+        if (Game::isTouchLocked())
+            return offerOnMap(way);
         Game::getOffersController()->onToArea(way.lastUserMap.get(), way.entry.wasWin);
         CommonWindow::resume();
     };
