@@ -6,6 +6,7 @@
 #include "gui/containers/WindowContainer.h"
 #include "gui/windows/tournament/RacingResultRewardWindow.h"
 #include "gui/windows/tournament/TournamentWindow.h"
+#include "platform/runtime/Timer.h"
 #include "social/Queries.h"
 #include "tests/kit/OnlineTest.h"
 #include "userData/community/UserCommunity.h"
@@ -165,12 +166,11 @@ TEST_F(GuildRace, ShowsItsResultsToWhoWatchesTheEnd)
     serverClockShift += server::raceTimeAt(serverTime()).end - serverTime() - 8;
     GlobalRacing::showRacingWindow();
     ASSERT_TRUE(waitFor([] { return isOpen<TournamentWindow>(); }));
-    const auto isAhead = [&] { return GameTimer::get() > serverTime(); };
-    for (int tries = 0; tries < 10 && !isAhead(); ++tries) {
-        Queries::online();
-        waitFor(isAhead, 0.7);
-    }
-    ASSERT_TRUE(isAhead());
+    // Both begin a second now.
+    waitFor([&, now = serverTime()] { return serverTime() > now; });
+    GameTimer::getTimer()->stop();
+    GameTimer::getTimer()->start();
+    GameTimer::update(serverTime() + 1);
     EXPECT_TRUE(waitFor([] { return isOpen<RacingResultRewardWindow>(); }, 20));
 }
 
