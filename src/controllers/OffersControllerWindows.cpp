@@ -98,6 +98,9 @@ template <typename Offer, typename Window>
 bool openWithArt(UserOffer& offer, const OfferBuy& buy)
 {
     Ref<Offer> known(dynamic_cast<Offer*>(&offer));
+    // Even a turn later another finger may have opened something.
+    if (known && known->getType()->isAssetsLoaded())
+        return openPriced<Offer, Window>(offer, buy);
     if (known)
         known->getType()->loadAssets().then(
             inThisLoad([known, buy] { openPriced<Offer, Window>(*known, buy); }));

@@ -136,6 +136,22 @@ INSTANTIATE_TEST_SUITE_P(Screens, SaleOfferScreens,
                          testing::Values(Screen{"phone", 1600, 720}, Screen{"tablet", 1024, 768}),
                          [](const auto& info) { return std::string(info.param.name); });
 
+// Another finger would open a second window.
+TEST_F(SaleOffers, TakeTheTouchesAtOnceWithArtOfTheirOwn)
+{
+    for (const int id : {2500, 2700}) {
+        UserOffer& sale = offer(id);
+        ASSERT_TRUE(open(sale));
+        closeWindows();
+        play(1);
+        Game::getOffersController()->onIconClick(sale);
+        EXPECT_FALSE(Game::getStage()->touchable()) << id;
+        waitForWindow();
+        closeWindows();
+        play(1);
+    }
+}
+
 // Buying
 
 TEST_F(SaleOffers, StandInTheColumnUntilTheirTimeIsOver)
