@@ -1,6 +1,8 @@
 #include "controllers/BankController.h"
 #include "controllers/FortuneWheelController.h"
 #include "customDisplayObjects/ClipCommon.h"
+#include "global/mobile/Mobile.h"
+#include "global/mobile/billing/MobileInAppProducts.h"
 #include "gui/hud/HudBottom.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/hud/HudExpAndEnergy.h"
@@ -63,6 +65,8 @@ TEST_F(MomentsOfPurchases, SlowBank)
 {
     facts.store = "slow";
     reachMap();
+    // The packs are found by these.
+    ASSERT_TRUE(waitUntil([] { return Mobile::getInAppProducts()->inited(); }, 200));
     openBank();
     disturb("slow bank");
     buyPack();

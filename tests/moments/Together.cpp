@@ -21,6 +21,8 @@ const std::set<std::pair<std::string, std::string>> PAIRS = {
     {"GameWinWindow", "OfferNoAdWindow"},
     {"MobileChooseSNWindow", "MobileCodeDeviceWindow"},
     {"PVPFoeFindWindow", "BoostAddWindowOffer2"},
+    // The thanks came while it was on its way.
+    {"PayInfoWindow", "GameEnterWindow"},
     {"QuestsWindow", "BuyItemsWindow"},
     {"TournamentWindow", "AnimalBankWindow"},
 };
