@@ -4,6 +4,7 @@
 #include "core/buildSettings/BuildFlags.h"
 #include "core/buildSettings/BuildSettings.h"
 #include "global/GameTimer.h"
+#include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
 #include "global/mobile/Mobile.h"
 #include "global/mobile/analytics/MobileAnalytics.h"
@@ -108,6 +109,8 @@ Value apply(const Value& reply, bool changeUserData, size_t size)
     if (MobileFirebase* firebase = BUILD_MOBILE ? Mobile::getFirebase() : nullptr)
         for (const auto& [index, event] : reply["fb_event"].entries())
             firebase->sendCustomEvent(event["ev_name"].toText(), dataOf(event));
+    if (Game::getUser() && changesUser(reply))
+        Game::getInstance()->dispatchEvent(UserDataEvent(UserDataEvent::CHANGING));
     if (changeUserData)
         AMF::changeUser(reply);
     UserData* user = Game::getUser();

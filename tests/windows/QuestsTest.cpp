@@ -1,6 +1,7 @@
 #include "staticData/quests/Quests.h"
 #include "core/buildSettings/BuildSettings.h"
 #include "game/area/AreaContainer.h"
+#include "global/AMF.h"
 #include "gui/quests/QuestIcon.h"
 #include "gui/quests/QuestsController.h"
 #include "gui/quests/QuestsPanel.h"
@@ -132,6 +133,20 @@ TEST_F(QuestWindows, PrizesComeOneByOneWhenTheirWindowsClose)
     tap("btn_close");
     play(1);
     EXPECT_TRUE(isOver);
+}
+
+// As when he buys something before the window has its turn.
+TEST_F(QuestWindows, APrizeUndoesNothingThatCameAfterIt)
+{
+    finishQuests({{"2", 1}});
+    InfoWindow::ofOk("first", "");
+    controller().autoCompleteQuests();
+    play(1);
+    AMF::read(Value::record({{"user", Value::record({{"items", bag({{coins, 200}})}})}}));
+    topWindow()->hide();
+    play(6);
+    tap("btn_ok");
+    EXPECT_EQ(Game::getUser()->getMoney1(), 200);
 }
 
 TEST_F(QuestWindows, NothingIsWonWhenTheServerRefuses)

@@ -9,6 +9,8 @@ class UserDataEvent : public Event {
 public:
     using Event::Event;
 
+    // A reply is about to change it. Who keeps an earlier one applies that first.
+    static constexpr auto CHANGING = "user data changing";
     static constexpr auto UPDATED = "user data updated";
     static constexpr auto UPDATE_USER_NAME_AND_AVATAR = "update user name and avatar";
     static constexpr auto UPDATE_BUFFS = "user buff updated";

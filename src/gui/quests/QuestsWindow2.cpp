@@ -4,6 +4,7 @@
 #include "core/controllers/SoundController.h"
 #include "customDisplayObjects/ClipAnim.h"
 #include "customDisplayObjects/ClipText.h"
+#include "global/gameEvents/UserDataEvent.h"
 #include "global/logs/Log.h"
 #include "gui/components/ClipLoader.h"
 #include "gui/components/commonButton/CommonButton.h"
@@ -104,6 +105,8 @@ void QuestsWindow2::onMade()
     lockWindow();
     EventController::addEventListener(Game::getInstance(), CommonWindowEvent::SHOW_START,
                                       Callback(this, &QuestsWindow2::onOtherWindow));
+    EventController::addEventListener(Game::getInstance(), UserDataEvent::CHANGING,
+                                      Callback(this, [this](Event&) { takePrize(); }));
 }
 
 // Somebody impatient opened it on the way to a level: it would lie on the board.

@@ -17,8 +17,8 @@ class QuestTaskRows;
 // and those that were finished since the last look go away before the player's eyes.
 class QuestsWindow2 : public ShadeWindow {
 public:
-    // With the reply that brings the prize, which the player's state takes over when the window closes. None
-    // while there is no map.
+    // With the reply that brings the prize, which the player's state takes over when the window closes, or
+    // before a newer one. None while there is no map.
     static Ref<QuestsWindow2> of(UserQuest& userQuest, const Value& data = {}, Callback<> onClose = {});
 
     QuestsWindow2(UserQuest& userQuest, const Value& data);

@@ -122,8 +122,6 @@ void QuestsWindow2::showAd()
     auto onShown = [this, start = Clock::current().milliseconds()](bool isRewarded) {
         if (!isRewarded)
             return;
-        // The counts of the later reply hold, so this one has to come first.
-        takePrize();
         const uint32_t time = Clock::current().milliseconds() - start;
         Queries::adDoubleRewardQuest(static_cast<int>(time), currentQuest->getQuest()->getId(),
                                      Callback(this, &QuestsWindow2::onDoubled));
