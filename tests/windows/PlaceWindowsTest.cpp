@@ -124,7 +124,12 @@ TEST_F(PlaceWindows, AGuestIsDrivenAwayOnceThatIsPaid)
     EXPECT_THAT(sent("phenom"), IsEmpty());
 
     patch({{"items", bag({{fan, 1}})}});
-    enter<GameEnterWindow2>(2);
+    Game::getMainController()->toMap(place(2));
+    const GameEnterWindow2* window = waitFor<GameEnterWindow2>();
+    play(0.5);
+    touch(Fingers::middleOf(window->getContent().need("center.btn_kick")));
+    EXPECT_THAT(sent("phenom"), IsEmpty()) << "before he and the button can be seen";
+    play(3);
     answer("phenom", Value::record({{"error", "he stays"}}));
     tap("center.btn_kick");
     play(3);

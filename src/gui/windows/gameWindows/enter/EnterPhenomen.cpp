@@ -64,6 +64,7 @@ void EnterPhenomen::draw()
     if (isForced)
         return;
     drawKick();
+    kickButton().setTouchable(false);
     for (const Ref<DisplayObject>& control : controls())
         control->setAlpha(0);
 }
@@ -117,9 +118,11 @@ void EnterPhenomen::show()
 {
     if (!guest)
         return;
-    if (!isForced)
+    if (!isForced) {
+        kickButton().setTouchable(true);
         for (const Ref<DisplayObject>& control : controls())
             tween(control, 0.5).alpha(0, 1).start();
+    }
     Game::getSoundController()->playPhenomenShow();
     if (anim)
         anim->playSequence({"open", "idle"});
