@@ -42,7 +42,6 @@ constexpr double belowPicture = 165;
 constexpr double outTime = 1.8;
 constexpr double noInternetSpeed = 2;
 
-PerRun<Weak<MapPreloader>> instance;
 PerRun<Weak<MapPreloader>> asking;
 
 int commonTip()
@@ -93,7 +92,11 @@ void MapPreloader::addBelowQuestion(DisplayObject& object)
 
 MapPreloader* MapPreloader::getInstance()
 {
-    return instance->alive() ? instance->get() : nullptr;
+    const Stage* stage = Game::getStage();
+    for (int i = stage ? stage->numChildren() - 1 : -1; i >= 0; --i)
+        if (auto* curtain = dynamic_cast<MapPreloader*>(stage->getChildAt(i)))
+            return curtain;
+    return nullptr;
 }
 
 MapPreloader::MapPreloader(std::string image, std::string text, Callback<> onCovered)
@@ -104,7 +107,6 @@ MapPreloader::MapPreloader(std::string image, std::string text, Callback<> onCov
 void MapPreloader::onMade()
 {
     Clip::onMade();
-    *instance = this;
     shadow = addChild($clip("preloader_shadow"));
     tween(shadow, 0.3).alpha(0, 1).start();
     content = addChild($animNoCache("map_preloader_anim", 1, "in",

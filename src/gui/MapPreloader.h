@@ -23,7 +23,7 @@ public:
     // On top of the stage, but not of a curtain that asks to try again: all may hang on the answer.
     static void addBelowQuestion(DisplayObject& object);
 
-    // The newest one, none when it is gone.
+    // The uppermost one, or none.
     static MapPreloader* getInstance();
 
     MapPreloader(std::string image, std::string text, Callback<> onCovered);
