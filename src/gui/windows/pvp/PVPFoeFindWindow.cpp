@@ -281,6 +281,8 @@ void PVPFoeFindWindow::showMap()
 
 void PVPFoeFindWindow::toBattle()
 {
+    // What waits would open before the duel's board, and over it.
+    postpone();
     hide();
     onBattle(selectedBoosts, adBoost.get());
 }
