@@ -1,6 +1,8 @@
 #include "customDisplayObjects/ClipText.h"
 #include "game/area/AreaContainer.h"
 #include "global/controllers/MainController.h"
+#include "gui/containers/WindowContainer.h"
+#include "gui/windows/InfoWindow.h"
 #include "gui/windows/gameWindows/GameEnterWindow2.h"
 #include "gui/windows/gameWindows/MapLockedWindow2.h"
 #include "gui/windows/gameWindows/NewLocationWindow2.h"
@@ -161,6 +163,16 @@ TEST_F(PlaceWindows, OnlyTheLastOfTwoPlacesIsEntered)
     enter<GameEnterWindow2>(2);
     EXPECT_EQ(topWindow()->getContent().need<ClipText>("title.title").text(), place(2).getName());
     topWindow()->hide();
+    EXPECT_FALSE(topWindow());
+}
+
+TEST_F(PlaceWindows, APrizeBelowMayCloseWithIt)
+{
+    InfoWindow::ofOk("prize", "")->setOnCloseCallback(
+        Callback([this] { patch({{"items", bag({{gems, 5}})}}); }));
+    play(1);
+    enter<GameEnterWindow2>(2);
+    Game::getMainContainer()->getWindowContainer()->closeAll();
     EXPECT_FALSE(topWindow());
 }
 

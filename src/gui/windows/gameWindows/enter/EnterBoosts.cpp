@@ -77,6 +77,9 @@ std::vector<Item*> EnterBoosts::getSelected() const
 
 void EnterBoosts::draw()
 {
+    // What closes with their window may change the counts.
+    if (content->isDisposed())
+        return;
     for (size_t i = 0; i < boosts.size(); ++i)
         drawSlot(content->need<Clip>("item_" + std::to_string(i)), *boosts[i]);
 }
