@@ -26,15 +26,25 @@ const std::map<std::string, std::string> MARKS = {
     {"orders", "WHERE typeof(id) = 'text'"},
     {"outside_accounts", "WHERE typeof(uid) = 'text' AND typeof(player) = 'integer'"}};
 
-std::vector<std::string> tablesOf(Database& database)
+std::vector<std::string> textsOf(Database& database, const char* question)
 {
-    std::vector<std::string> tables;
-    Statement select =
-        database.prepare("SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'");
+    std::vector<std::string> texts;
+    Statement select = database.prepare(question);
     Rows found = select.run();
     while (found.next())
-        tables.emplace_back(textOf(found.bytes(0)));
-    return tables;
+        texts.emplace_back(textOf(found.bytes(0)));
+    return texts;
+}
+
+std::vector<std::string> tablesOf(Database& database)
+{
+    return textsOf(database,
+                   "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'");
+}
+
+std::vector<std::string> definitionsOf(Database& database)
+{
+    return textsOf(database, "SELECT type || name || replace(sql, ' ', '') FROM sqlite_master ORDER BY 1");
 }
 
 // Up to the damage. True when there is none.
@@ -91,6 +101,9 @@ void rescueTables(const std::filesystem::path& damaged, Database& database, bool
     Database old(damaged);
     // Otherwise nothing can be read where the end of the file is missing.
     old.execute("PRAGMA writable_schema = ON");
+    // All versions so far agree on them but for spaces. One wrong letter can hide a table with all its rows.
+    if (!std::ranges::includes(definitionsOf(database), definitionsOf(old)))
+        throw DamagedFile("the definitions of its tables");
     const std::vector<std::string> known = tablesOf(old);
     for (const std::string& table : tablesOf(database)) {
         const std::string marks = MARKS.contains(table) ? MARKS.at(table) : "";

@@ -82,6 +82,12 @@ TEST_F(Damage, ADamagedFileIsSetAsideAndItsPlayersStay)
     restart();
     EXPECT_EQ(comeBack().act("info")["user"]["flash"]["music"].toText(), "0");
     EXPECT_TRUE(std::filesystem::exists(settings.data / "players.db.aside2"));
+
+    // A letter is wrong where the tables are defined.
+    stop();
+    overwrite(static_cast<std::streamoff>(pageAt(0).find("tableplayers")), "x");
+    restart();
+    EXPECT_EQ(comeBack().act("info")["user"]["flash"]["music"].toText(), "0");
 }
 
 TEST_F(Damage, WhatTheLostPageDidntHoldIsAllThere)
