@@ -68,7 +68,11 @@ void rescuePages(const std::filesystem::path& damaged, Database& old, Database& 
 {
     Statement lead = old.prepare("UPDATE sqlite_master SET rootpage = ? WHERE name = ?");
     std::ifstream file(damaged, std::ios::binary);
-    for (int64_t page = 2; file.seekg((page - 1) * PAGE_SIZE); ++page) {
+    const auto size = static_cast<int64_t>(std::filesystem::file_size(damaged));
+    for (int64_t page = 2; (page - 1) * PAGE_SIZE < size; ++page) {
+        // The one before it may lie on a bad block.
+        file.clear();
+        file.seekg((page - 1) * PAGE_SIZE);
         if (const int kind = file.get(); kind != NUMBERED_ROWS && kind != SORTED_ROWS)
             continue;
         const Transaction undone(old);
