@@ -4,9 +4,22 @@
 
 #include <dlfcn.h>
 #include <link.h>
+#include <sys/mman.h>
 
 #include <algorithm>
 #include <cmath>
+
+// The address sanitiser calls this for each block. A large one is always fresh memory, which took a fifth of
+// the tests' time in pages of 4 KB.
+extern "C" void __sanitizer_malloc_hook(const volatile void* block, size_t size)
+{
+    constexpr uintptr_t PAGE = 4096;
+    constexpr size_t LARGE_PAGE = 2 << 20;
+    if (size < LARGE_PAGE)
+        return;
+    const uintptr_t address = reinterpret_cast<uintptr_t>(block);
+    madvise(reinterpret_cast<void*>(address - address % PAGE), size + address % PAGE, MADV_HUGEPAGE);
+}
 
 namespace quenbrook {
 
