@@ -102,8 +102,11 @@ std::optional<Picture> PictureDecoder::decode(ByteView file)
     SDL_Surface* decoded = IMG_LoadTyped_RW(stream, 1, header.format);
     if (!decoded)
         return {};
-    SDL_Surface* rgba = SDL_ConvertSurfaceFormat(decoded, SDL_PIXELFORMAT_RGBA32, 0);
-    SDL_FreeSurface(decoded);
+    SDL_Surface* rgba = decoded;
+    if (decoded->format->format != SDL_PIXELFORMAT_RGBA32) {
+        rgba = SDL_ConvertSurfaceFormat(decoded, SDL_PIXELFORMAT_RGBA32, 0);
+        SDL_FreeSurface(decoded);
+    }
     if (!rgba)
         return {};
 
@@ -111,10 +114,10 @@ std::optional<Picture> PictureDecoder::decode(ByteView file)
     picture.pixels.width = rgba->w;
     picture.pixels.height = rgba->h;
     size_t rowLength = static_cast<size_t>(rgba->w) * 4;
-    picture.pixels.rgba.resize(rowLength * static_cast<size_t>(rgba->h));
+    picture.pixels.rgba.reserve(rowLength * static_cast<size_t>(rgba->h));
     for (size_t y = 0; y < static_cast<size_t>(rgba->h); ++y) {
         auto* row = static_cast<const uint8_t*>(rgba->pixels) + y * static_cast<size_t>(rgba->pitch);
-        std::copy(row, row + rowLength, &picture.pixels.rgba[y * rowLength]);
+        picture.pixels.rgba.insert(picture.pixels.rgba.end(), row, row + rowLength);
     }
     SDL_FreeSurface(rgba);
     if (header.dotsPerInch > 0)
