@@ -38,6 +38,8 @@ constexpr double margin = 10;
 // How far the boat reaches to the left of the picture's middle, and where its own middle is.
 constexpr double BOAT_LEFT = 330;
 constexpr double BOAT_MIDDLE = 134;
+// The share of the screen above the progress. The boat above it grows with the screen's height, too.
+constexpr double PROGRESS_TOP = 0.86;
 // The shares of a high screen above the logo's middle, and above a message.
 constexpr double LOGO_HEIGHT = 0.13;
 constexpr double MESSAGE_TOP = 0.06;
@@ -187,6 +189,7 @@ void Preloader::onResize()
         isHigh ? Point{-MESSAGE_WIDTH / 2, (height * MESSAGE_TOP - centre.y) / content->scale()} : MESSAGE;
     content->need("text").moveTo(message);
     content->need("btn").moveTo(message + Point{MESSAGE_WIDTH / 2, BUTTON_BELOW});
+    content->need("progress").setY((height * PROGRESS_TOP - centre.y) / content->scale());
 
     double left = margin, right = width - margin;
     if (MobileUtils& phone = *Mobile::getUtils(); phone.isIPhoneXVariant()) {
