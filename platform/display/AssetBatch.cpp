@@ -19,8 +19,8 @@ namespace {
 
 using Stopwatch = std::chrono::steady_clock;
 
-// What a turn may spend beside its frame.
-constexpr std::chrono::milliseconds TURN_BUDGET{4};
+// What a turn may spend beside its frame, which takes a few of its 16 milliseconds.
+constexpr std::chrono::milliseconds TURN_BUDGET{10};
 constexpr size_t FILES_AT_ONCE = 32;
 // Decoded ones are large, so few of them wait for their turn.
 constexpr size_t PICTURES_AT_ONCE = 4;
