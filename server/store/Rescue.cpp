@@ -17,6 +17,8 @@ constexpr int64_t PAGE_SIZE = 4096;
 constexpr int NUMBERED_ROWS = 13;
 constexpr int SORTED_ROWS = 10;
 constexpr size_t COUNT_OF_PAGES = 28;
+// What tables are and where they begin, once that was changed.
+constexpr auto READ_DEFINITIONS = "PRAGMA writable_schema = RESET; PRAGMA writable_schema = ON";
 
 // What tells rows of these tables from those of others, wherever they lie.
 const std::map<std::string, std::string> MARKS = {
@@ -26,25 +28,29 @@ const std::map<std::string, std::string> MARKS = {
     {"orders", "WHERE typeof(id) = 'text'"},
     {"outside_accounts", "WHERE typeof(uid) = 'text' AND typeof(player) = 'integer'"}};
 
-std::vector<std::string> textsOf(Database& database, const char* question)
-{
-    std::vector<std::string> texts;
-    Statement select = database.prepare(question);
-    Rows found = select.run();
-    while (found.next())
-        texts.emplace_back(textOf(found.bytes(0)));
-    return texts;
-}
-
 std::vector<std::string> tablesOf(Database& database)
 {
-    return textsOf(database,
-                   "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'");
+    std::vector<std::string> tables;
+    Statement select = database.prepare("SELECT name FROM sqlite_master WHERE type IS NOT 'index' AND "
+                                        "name IS NOT 'sqlite_sequence' ORDER BY name");
+    Rows found = select.run();
+    while (found.next())
+        tables.emplace_back(textOf(found.bytes(0)));
+    return tables;
 }
 
-std::vector<std::string> definitionsOf(Database& database)
+// A wrong letter can hide a table with all its rows. Its name or the text still tells which one it is.
+void mendDefinitions(Database& old, Database& database)
 {
-    return textsOf(database, "SELECT type || name || replace(sql, ' ', '') FROM sqlite_master ORDER BY 1");
+    // The first versions wrote other spaces.
+    Statement mend =
+        old.prepare("UPDATE sqlite_master SET type = 'table', name = ?1, tbl_name = ?1, sql = ?2 "
+                    "WHERE name = ?1 OR replace(sql, ' ', '') = replace(?2, ' ', '')");
+    Statement select = database.prepare("SELECT name, sql FROM sqlite_master WHERE type = 'table'");
+    Rows found = select.run();
+    while (found.next())
+        mend.execute(textOf(found.bytes(0)), textOf(found.bytes(1)));
+    old.execute(READ_DEFINITIONS);
 }
 
 // Up to the damage. True when there is none.
@@ -77,8 +83,7 @@ void rescuePages(const std::filesystem::path& damaged, Database& old, Database& 
             continue;
         const Transaction undone(old);
         lead.execute(page, std::string_view(table));
-        // Only now it reads where tables begin.
-        old.execute("PRAGMA writable_schema = RESET; PRAGMA writable_schema = ON");
+        old.execute(READ_DEFINITIONS);
         if (!rescueRows(old, database, table, marks))
             rescueRows(old, database, table, marks + " ORDER BY 1 DESC");
     }
@@ -105,11 +110,12 @@ void rescueTables(const std::filesystem::path& damaged, Database& database, bool
     Database old(damaged);
     // Otherwise nothing can be read where the end of the file is missing.
     old.execute("PRAGMA writable_schema = ON");
-    // All versions so far agree on them but for spaces. One wrong letter can hide a table with all its rows.
-    if (!std::ranges::includes(definitionsOf(database), definitionsOf(old)))
+    mendDefinitions(old, database);
+    const std::vector<std::string> tables = tablesOf(database), known = tablesOf(old);
+    // One that still fits none may be that of any table.
+    if (!std::ranges::includes(tables, known))
         throw DamagedFile("the definitions of its tables");
-    const std::vector<std::string> known = tablesOf(old);
-    for (const std::string& table : tablesOf(database)) {
+    for (const std::string& table : tables) {
         const std::string marks = MARKS.contains(table) ? MARKS.at(table) : "";
         // The damage may have kept the last version from adding it.
         if (std::ranges::count(known, table) == 0 || (marks.empty() && onlyMarked))

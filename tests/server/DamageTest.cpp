@@ -105,6 +105,8 @@ TEST_F(Damage, WhatTheLostPageDidntHoldIsAllThere)
     }
     stop();
     overwrite((firstPageOf("damaged_records") - 1) * PAGE, std::string(PAGE, 'x'));
+    // And a letter where the duels' table is defined.
+    overwrite(static_cast<std::streamoff>(pageAt(0).find("course INTEGER")), "x");
     restart();
     player.moveTo(address);
     EXPECT_FALSE(player.act("online").has("error")) << "the game goes on";
