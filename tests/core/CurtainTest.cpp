@@ -47,9 +47,10 @@ TEST_F(Curtain, OpensBelowTheQuestionToTryAgain)
     const Stage& stage = *Game::getStage();
     EXPECT_GT(stage.getChildIndex(question.get()), stage.getChildIndex(next.get()));
     question->removeFromParent(true);
-    EXPECT_EQ(MapPreloader::getInstance(), next.get()) << "windows would open below it";
     Ref<MapPreloader> last = MapPreloader::ofCommon({});
     EXPECT_GT(stage.getChildIndex(last.get()), stage.getChildIndex(next.get()));
+    MapPreloader::onNoInternet({})->removeFromParent(true);
+    EXPECT_EQ(MapPreloader::getInstance(), last.get()) << "windows would open below it";
 }
 
 TEST_F(Curtain, DisposedOnItsWayItLeavesNoLock)

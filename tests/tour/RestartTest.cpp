@@ -8,6 +8,7 @@
 #include "gui/components/commonButton/ButtonClipOver.h"
 #include "gui/hud/HudContainer.h"
 #include "gui/offers/OffersPanelScroll.h"
+#include "gui/windows/InfoWindow.h"
 #include "gui/windows/LevelUpWindow2.h"
 #include "gui/windows/LoaderWindow.h"
 #include "gui/windows/bank/PayInfoWindow.h"
@@ -241,6 +242,7 @@ TEST_F(Again, ADuelIsOver)
     tap($("play_for_free"));
     auto* search = waitForWindow<PVPFoeFindWindow>();
     ASSERT_TRUE(search);
+    InfoWindow::of("", "It waits", {.inQueue = true});
     const auto& button = search->getContent().need<ButtonClipOver>("btn");
     ASSERT_TRUE(waitUntil([&] { return !button.isLocked(); }, 40));
     wait(2);
@@ -249,6 +251,7 @@ TEST_F(Again, ADuelIsOver)
     tap(button);
     ASSERT_TRUE(waitUntil([&] { return screens().inGame(); }, 40));
     wait(8);
+    EXPECT_FALSE(topWindow()) << "over the duel's board";
     // The store is being asked, too.
     LoaderWindow::show(true);
     reload();
