@@ -118,8 +118,8 @@ TEST_F(PlayerState, ALostLevelOffersWhatTheServerSays)
 {
     const UserMapLooseData& offers = *player().getLoseData();
     auto plain = [&offers](bool timers, int lost) {
-        auto offer = offers.getLooseItems(timers, lost).plain;
-        Item** item = std::get_if<Item*>(&offer);
+        const auto sold = offers.getLooseItems(timers, lost);
+        Item* const* item = std::get_if<Item*>(&sold.plain);
         return item ? (*item)->getModelId() : "";
     };
     EXPECT_EQ(plain(false, 7), "AddMoves");
