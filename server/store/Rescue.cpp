@@ -31,8 +31,9 @@ const std::map<std::string, std::string> MARKS = {
 std::vector<std::string> tablesOf(Database& database)
 {
     std::vector<std::string> tables;
-    Statement select = database.prepare("SELECT name FROM sqlite_master WHERE type IS NOT 'index' AND "
-                                        "name IS NOT 'sqlite_sequence' ORDER BY name");
+    Statement select =
+        database.prepare("SELECT name FROM sqlite_master WHERE (type = 'table' OR sql LIKE 'CREATE TABLE%') "
+                         "AND name IS NOT 'sqlite_sequence' ORDER BY name");
     Rows found = select.run();
     while (found.next())
         tables.emplace_back(textOf(found.bytes(0)));

@@ -19,6 +19,7 @@ constexpr int64_t KEPT_SESSIONS = 10;
 // Friend codes know no others.
 constexpr int64_t NUMBERS = 1 << 30;
 
+// A file whose tables read otherwise counts as damaged: who changes one has to change those files first.
 constexpr auto TABLES = R"(
     PRAGMA journal_mode = WAL;
     PRAGMA synchronous = NORMAL;
@@ -45,16 +46,29 @@ constexpr auto TABLES = R"(
         PRIMARY KEY (session, number)) WITHOUT ROWID;
 )";
 
+// What tables hold. The first versions wrote other spaces.
+std::vector<std::string> definitionsOf(Database& database)
+{
+    std::vector<std::string> definitions;
+    Statement select =
+        database.prepare("SELECT replace(sql, ' ', '') FROM sqlite_master WHERE type = 'table' ORDER BY 1");
+    Rows found = select.run();
+    while (found.next())
+        definitions.emplace_back(textOf(found.bytes(0)));
+    return definitions;
+}
+
 Database openFile(const std::filesystem::path& file)
 {
-    Database database(file);
-    database.execute(TABLES);
-    database.execute(AccountTable::TABLE);
-    database.execute(CommunityTable::TABLE);
-    database.execute(DuelTable::TABLE);
-    database.execute(RaceTable::TABLE);
-    database.execute(ScoreTable::TABLE);
+    Database database(file), whole(":memory:");
+    for (Database* each : {&database, &whole})
+        for (const char* tables : {TABLES, AccountTable::TABLE, CommunityTable::TABLE, DuelTable::TABLE,
+                                   RaceTable::TABLE, ScoreTable::TABLE})
+            each->execute(tables);
     database.check();
+    // That overlooks a wrong letter in the name of a column.
+    if (!std::ranges::includes(definitionsOf(database), definitionsOf(whole)))
+        throw DamagedFile("the definitions of its tables");
     return database;
 }
 

@@ -84,10 +84,12 @@ TEST_F(Damage, ADamagedFileIsSetAsideAndItsPlayersStay)
     EXPECT_TRUE(std::filesystem::exists(settings.data / "players.db.aside2"));
 
     // A letter is wrong where the tables are defined.
-    stop();
-    overwrite(static_cast<std::streamoff>(pageAt(0).find("tableplayers")), "x");
-    restart();
-    EXPECT_EQ(comeBack().act("info")["user"]["flash"]["music"].toText(), "0");
+    for (const char* text : {"tableplayers", "guest_key"}) {
+        stop();
+        overwrite(static_cast<std::streamoff>(pageAt(0).find(text)), "x");
+        restart();
+        EXPECT_EQ(comeBack().act("info")["user"]["flash"]["music"].toText(), "0") << text;
+    }
 }
 
 TEST_F(Damage, WhatTheLostPageDidntHoldIsAllThere)
