@@ -51,8 +51,7 @@ void OnlineTest::startServer()
                                                 [this] { return std::time(nullptr) + serverClockShift; });
     http = std::make_unique<server::HttpServer>([this](const auto& request) { return answer(request); },
                                                 settings.art);
-    facts.serverAddress = http->start("127.0.0.1", port);
-    port = std::atoi(facts.serverAddress.substr(facts.serverAddress.rfind(':') + 1).c_str());
+    facts.serverAddress = http->start("127.0.0.1", port->number());
 }
 
 void OnlineTest::changeContent(const std::string& name, const std::function<Value(Value)>& change)

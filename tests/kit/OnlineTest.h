@@ -4,8 +4,10 @@
 #include "server/http/HttpServer.h"
 #include "tests/kit/GameTest.h"
 #include "tests/kit/TestFolder.h"
+#include "tests/kit/TestPort.h"
 
 #include <atomic>
+#include <optional>
 
 namespace quenbrook {
 
@@ -41,7 +43,7 @@ protected:
     server::Settings settings;
     std::unique_ptr<server::GameServer> game;
     std::unique_ptr<server::HttpServer> http;
-    int port = 0;
+    std::optional<TestPort> port{std::in_place};
     // How far the server's clock is ahead of this machine's, in seconds.
     std::atomic<int64_t> serverClockShift = 0;
 

@@ -111,7 +111,7 @@ TEST_P(AccountTour, WhatIsChosenIsKept)
     tap("btn_close");
     wait(Notifications::SAVE_DELAY + 1);
     // Tomorrow the server has another address.
-    port = 0;
+    port.emplace();
     startServer();
     enter(GetParam());
     picture("chosen");
