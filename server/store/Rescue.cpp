@@ -28,12 +28,14 @@ const std::map<std::string, std::string> MARKS = {
     {"orders", "WHERE typeof(id) = 'text'"},
     {"outside_accounts", "WHERE typeof(uid) = 'text' AND typeof(player) = 'integer'"}};
 
+// And whatever else is no index: the damage may have hidden a table there.
 std::vector<std::string> tablesOf(Database& database)
 {
     std::vector<std::string> tables;
     Statement select =
-        database.prepare("SELECT name FROM sqlite_master WHERE (type = 'table' OR sql LIKE 'CREATE TABLE%') "
-                         "AND name IS NOT 'sqlite_sequence' ORDER BY name");
+        database.prepare("SELECT name FROM sqlite_master WHERE type IS NOT 'index' AND "
+                         "ifnull(sql, '') NOT LIKE 'CREATE INDEX%' AND name IS NOT 'sqlite_sequence' "
+                         "ORDER BY name");
     Rows found = select.run();
     while (found.next())
         tables.emplace_back(textOf(found.bytes(0)));

@@ -90,6 +90,12 @@ TEST_F(Damage, ADamagedFileIsSetAsideAndItsPlayersStay)
         restart();
         EXPECT_EQ(comeBack().act("info")["user"]["flash"]["music"].toText(), "0") << text;
     }
+
+    // All texts are taken for those of another alphabet.
+    stop();
+    overwrite(59, "\2");
+    restart();
+    EXPECT_EQ(comeBack().act("info")["user"]["flash"]["music"].toText(), "0");
 }
 
 TEST_F(Damage, WhatTheLostPageDidntHoldIsAllThere)
